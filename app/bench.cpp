@@ -18,7 +18,7 @@
 #include "protocol/building.h"
 #include "protocol/handbook.h"
 
-// A full stage: update and draw submission of one frame, the middle of many.
+// The median time to update and submit one frame of a full stage.
 static void benchFrame(Client& client) {
     auto scene = std::make_unique<Node>();
     scene->anchor = {0, 0};
@@ -48,8 +48,7 @@ static void benchFrame(Client& client) {
     report("one frame: 2,000 moving sprites, 200 labels, 60 of them changing", times[100], "ms");
 }
 
-// The main screen with all that lives on it, while the city is dragged and then pinched: whole frames, without waiting for
-// the next one.
+// Whole frames of the busy main screen while the city is dragged and then pinched, without waiting between frames.
 static void benchCity(Client& client) {
     Windows::hideAll(Windows::find("tzMainWnd"));
     forgetNews();
@@ -75,7 +74,7 @@ static void benchCity(Client& client) {
     }
 }
 
-// From opening to shown: the first time with reading its layout, later the middle one of many.
+// From opening a window until it is shown: first including reading its layout, then the median of many.
 static void benchWindows(Client& client) {
     stage().replace(std::make_unique<GameScene>("bench"));
     client.draw();
@@ -99,7 +98,7 @@ static void benchWindows(Client& client) {
     report("... and again", times[20], "ms");
 }
 
-// Written, sent, served, sent back, read and applied.
+// The full round trip: encode, send, serve, reply, decode and apply.
 static void benchMessages() {
     constexpr int Count = 20000;
     auto start = Clock::now();
@@ -108,7 +107,7 @@ static void benchMessages() {
     report("messages to the game server and back", Count / since(start), "thousand/s");
 }
 
-// The bags stay full, but nothing in them is better than what the heroes wear, and nothing can be paid.
+// The bags stay full, but hold nothing better than what the heroes wear, and there is no money to spend.
 static void leaveNothingToDo() {
     for (auto* stacks : {&g_GameData::MoneyList, &g_GameData::ItemList, &g_GameData::EquipFragList})
         for (StackInfo& stack : stacks->edit()) stack.Count = 0;
@@ -135,7 +134,7 @@ static void runFor(Client& client, double seconds) {
     } while (since(start) < seconds * 1000);
 }
 
-// The main screen of a player who has everything.
+// On the main screen of a player who has everything.
 static void benchGame(Client& client) {
     while (!g_GameStateMachine->isOneSecondPassed()) client.frame();
     report("memory with the main screen open", megabytes(), "MB");
@@ -162,10 +161,10 @@ static void benchGame(Client& client) {
 }
 
 static void benchRedPoints(Client& client) {
-    while (!g_GameStateMachine->isOneSecondPassed()) runFor(client, 0);  // in any other frame nothing is asked
+    while (!g_GameStateMachine->isOneSecondPassed()) runFor(client, 0);  // red points are only updated once a second
     auto start = Clock::now();
     for (int i = 0; i < 1000; ++i) g_Self::kRedPointHandler->update(0);
-    report("the main screen's red points, for each second", since(start), "us");  // a thousand times
+    report("the main screen's red points, for each second", since(start), "us");  // ms for a thousand updates
 
     leaveNothingToDo();
     start = Clock::now();
@@ -187,7 +186,7 @@ static void arrive(Client& client) {
     runFor(client, 2);
 }
 
-// Apart, since it leaves the player poor.
+// In a process of its own, since it leaves the player poor.
 static void benchRedPointsAlone() {
     inOwnProcess([] {
         Client client(richPlayer());
@@ -205,12 +204,12 @@ static void benchOpeningsAndMemory(Client& client) {
 namespace {
 struct Measurement {
     std::string_view name;
-    void (*alone)() = nullptr;          // before there is a client
-    void (*inGame)(Client&) = nullptr;  // on the rich account, after the main screen has come
+    void (*alone)() = nullptr;          // runs before there is a client
+    void (*inGame)(Client&) = nullptr;  // runs on the rich account, once the main screen is open
 };
 }
 
-// In this order: each finds the game as those above have left it.
+// The order matters: each measurement starts from the state that the previous ones left behind.
 static const Measurement Measurements[] = {
     {"tables", benchTablesAlone},
     {"start", benchStart},
@@ -249,7 +248,7 @@ static bool areKnown(const std::vector<std::string>& names) {
 int bench(const Options& options) {
     if (!areKnown(options.names)) return 2;
     v_PutoutLog = false;
-    setenv("SDL_NO_SIGNAL_HANDLERS", "1", true);  // Ctrl-C ends it: no measurement asks whether the window was closed
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", true);  // lets Ctrl-C end the process: nothing here looks for a closed window
     setUserFolder(std::filesystem::read_symlink("/proc/self/exe").replace_filename("bench_user"));
     if (options.firstPicture) return showFirstPicture();
     std::filesystem::remove_all(userFolder());

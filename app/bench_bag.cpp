@@ -1,4 +1,4 @@
-// A very full bag is opened and scrolled from end to end.
+// Opens a very full bag and scrolls it from end to end.
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/scene/stage.h"
@@ -20,7 +20,7 @@ double workOfFrame(Client& client, const std::function<void()>& input) {
 void benchBag(Client& client) {
     stage().replace(std::make_unique<GameScene>("bench"));
     client.frame();
-    auto props = std::exchange(g_GameData::PropsList.edit(), {});  // or he would be asked about the expired ones
+    auto props = std::exchange(g_GameData::PropsList.edit(), {});  // avoids the question about expired ones
     auto boxes = std::exchange(g_GameData::BoxList.edit(), {});
     for (std::size_t i = 0; i < Entries; ++i) g_GameData::BoxList.edit().push_back(boxes[i % boxes.size()]);
 

@@ -1,9 +1,9 @@
-// What a battle costs when nobody draws it.
+// The cost of a battle without drawing it.
 #include "app/measure.h"
 #include "game/battle/system/driver.h"
 #include "game/battle/system/test_battle.h"
 
-// With a desktop's health nobody of the twelve falls within the minute.
+// `desktop` gives the heroes so much health that all twelve survive the minute.
 static double minuteOfBattle(const BattleInfo& info) {
     auto start = Clock::now();
     Battle battle(info, {.combatType = COMBAT_TYPE_LOCALTEST, .desktop = true});

@@ -1,4 +1,4 @@
-// The battle's window at its busiest: six against six at the third speed, with their big skills.
+// The battle window at its busiest: six against six at the third speed, with big skills.
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/base/clock.h"
@@ -8,7 +8,7 @@
 constexpr double Frame = 1 / 60.;
 constexpr int FramesMeasured = 1200, Battles = 50, FramesOfEach = 360;
 
-// Without what a graphics card would do.
+// Leaves out the painting that a graphics card would do.
 static double frame(Client& client, TestClock& clock, bool drawn = true) {
     clock.advance(Frame);
     auto start = Clock::now();

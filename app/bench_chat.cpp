@@ -1,4 +1,4 @@
-// A long chat is scrolled from end to end, and then takes twenty new lines a second.
+// Scrolls a long chat from end to end, then adds twenty new lines a second.
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/scene/stage.h"
@@ -26,7 +26,7 @@ void benchChat(Client& client) {
     CS_Chat_Data_Ack history{EChatType::EWorld};
     for (int number = Lines; number > 0; --number) history.ChatList.push_back(lineNumber(number));
     chat->onHistroyChatNtf(history);
-    chat->onHistroyChatNtf({EChatType::EWorld});  // there are no more
+    chat->onHistroyChatNtf({EChatType::EWorld});  // an empty answer ends the history
 
     double longest = workOfFrame(client, [] { showChat(EChatType::EWorld); });
     auto lines = Windows::top()->list("lines");

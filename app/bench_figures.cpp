@@ -1,4 +1,4 @@
-// What it costs to draw heroes for the first time.
+// The cost of drawing heroes for the first time.
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/draw/pictures.h"
@@ -19,7 +19,7 @@ static Node& emptyStage(Client& client) {
     return empty;
 }
 
-// Without the processor's painting of triangles, which a graphics card takes over.
+// Leaves out the painting of triangles, which a graphics card takes over.
 static double timeFrame(Client& client) {
     auto start = Clock::now();
     stage().tick(1 / 60.f);

@@ -1,4 +1,4 @@
-// A full home-land, with ten heroes and an invasion in its streets, is dragged and pinched.
+// Drags and pinches a full home-land with ten heroes and an invasion in its streets.
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/scene/stage.h"
@@ -10,7 +10,7 @@
 
 constexpr int Buildings = 70, Frames = 600, WarmUp = 120;
 
-// The rich account's land, filled up as far as research ever allows.
+// Fills the rich account's land with as many buildings as research ever allows.
 static void fillLand(HomelandInfo& land) {
     std::vector<Footprint> taken;
     auto& builds = land.MapInfo.BuildList;
@@ -26,7 +26,7 @@ static void fillLand(HomelandInfo& land) {
     for (int n = 0; auto& invader : land.ForceInfo.EnemyList) invader.RoleId = ++n;
 }
 
-// Two fingers circle over the screen, and open and close meanwhile.
+// Two fingers circle the screen while they pinch in and out.
 static void moveFingers(int frame) {
     Rect screen = Windows::layer()->screenRect();
     float turn = frame * 0.05f, reach = screen.width / 4;
@@ -47,7 +47,7 @@ void benchHomeland(Client& client) {
     HomelandInfo before = homeland();
     fillLand(home->HomelandInfo);
     showHomeLandWnd();
-    forgetNews();  // the tower's celebration
+    forgetNews();  // skips the tower's celebration
     for (int frame = 0; frame < WarmUp; ++frame) workOfFrame(client, [] {});
 
     double all = 0, longest = 0;

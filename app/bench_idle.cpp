@@ -1,4 +1,4 @@
-// The idle battle is left running for ten minutes.
+// Leaves the idle battle running for ten minutes.
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/scene/stage.h"

@@ -1,4 +1,4 @@
-// The memory of a player who opens every window from the main screen, and then all of them again.
+// Memory of a player who opens every window from the main screen, and then all of them again.
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/base/files.h"
@@ -8,7 +8,7 @@
 #include "game/common/window/news.h"
 #include "game/common/window/openers.h"
 
-// Code, libraries and fonts: the system shares them between programs, and drops them when it needs the room.
+// Code, libraries and fonts, which the system shares between programs and drops when it runs short of memory.
 static double mappedMegabytes() {
     long pages = 0, resident = 0, mapped = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident >> mapped;

@@ -1,18 +1,18 @@
-// Opens every window for the first time, as a player would see it, and names those that hold up a frame the longest.
+// Opens every window for the first time, as a player would, and lists those that hold up a frame the longest.
 #include "app/client.h"
 #include "app/measure.h"
 #include "engine/scene/stage.h"
 #include "game/common/window/scene.h"
 
 constexpr double FrameAim = 16.7;     // milliseconds
-constexpr double WatchedAfter = 250;  // once it is there: what comes in late counts, too
+constexpr double WatchedAfter = 250;  // how long to keep watching a shown window, since late arrivals count too
 constexpr double Patience = 1500;
 constexpr std::size_t Named = 5;
 
 namespace {
 struct Opening {
     std::string name;
-    double longestFrame = 0;  // of the frame loop's own work, without the device's painting
+    double longestFrame = 0;  // the frame loop's own work, without the device's painting
     double untilShown = 0;
 };
 }

@@ -1,4 +1,4 @@
-// The local server's figures. All of them wait for the disk.
+// Timings of the local server. All of them include waiting for the disk.
 #include "app/measure.h"
 #include "engine/base/files.h"
 #include "game/common/tables/player_tables.h"
@@ -31,7 +31,7 @@ static double timeOf(const GS_Bag_HeadFrameActive_Req& request) {
     return since(start);
 }
 
-// A frame's first copy makes every hero stronger; further ones only leave the bag.
+// The first copy of a frame strengthens every hero; further copies only leave the bag.
 void benchSavedRequests() {
     std::vector<double> small, large;
     for (auto& frame : qnHeadFrameTable) {

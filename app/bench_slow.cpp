@@ -1,6 +1,6 @@
-// What a player sees and hears on a cheap phone: two cores at a quarter of this one's speed, one for the frame loop and one
-// for all that is done aside; a graphics card paints. Its time is simulated: a frame takes as long as the work in it would
-// there, and as much work is done aside meanwhile. So it doesn't matter what else this machine has to do.
+// What a player sees and hears on a cheap phone: two cores at a quarter of this machine's speed, one for the frame loop
+// and one for background work, and a graphics card for painting. Time is simulated: a frame takes as long as its work
+// would take there, and background work gets just as much time. So other load on this machine doesn't matter.
 #include <semaphore>
 #include <thread>
 
@@ -17,9 +17,9 @@
 #include "game/city/main_screen/main_wnd.h"
 
 constexpr double Slower = 4;
-constexpr float MostMissing = 0.03f;                   // of the screen: less than that nobody notices
+constexpr float MostMissing = 0.03f;                   // share of the screen; less goes unnoticed
 constexpr double WatchedAfter = 900, Patience = 4000;  // milliseconds
-constexpr Color Bare{255, 0, 255};                     // where nothing is drawn
+constexpr Color Bare{255, 0, 255};                     // shows where nothing is drawn
 constexpr std::uint32_t BarePixel = 0xFFFF00FF;
 
 constexpr const char* Opened[] = {
@@ -33,14 +33,14 @@ namespace {
 struct Change {
     std::string to;
     double wait = 0, incomplete = 0, longestFrame = 0;  // milliseconds
-    MissingPicture missing{};                           // at worst
+    MissingPicture missing{};                           // the worst seen
 };
 
 class CheapPhone {
 public:
     CheapPhone() {
         slowness = Slower;
-        timeForWaiting = Allowance(0);  // in a frame nothing is done aside
+        timeForWaiting = Allowance(0);  // frames never wait for background work
         listenToMusic(0);
     }
 
@@ -50,7 +50,7 @@ public:
         aside_.join();
     }
 
-    // From the tap until it is there, and a moment longer.
+    // Measures from the tap until the window is there, and for a moment longer.
     void watch(std::string name, const std::function<void()>& tap, const std::function<bool()>& isThere) {
         Change change{std::move(name), Patience};
         double now = 0;
@@ -74,7 +74,7 @@ public:
     }
 
     std::vector<Change> changes;
-    double longestSilence = 0;  // from when new music should begin until it does
+    double longestSilence = 0;  // longest delay before new music starts
 
 private:
     static double workOf(const std::function<void()>& act) {
@@ -88,7 +88,7 @@ private:
             input();
             client.frame();
         });
-        softwarePaints = frames_++ % 4 == 0;  // often enough to see what is bare
+        softwarePaints = frames_++ % 4 == 0;  // often enough to notice bare areas
         screen.begin(Bare);
         work += workOf([&] {
             stage().draw(screen);
@@ -119,15 +119,15 @@ private:
     TestClock clock_{os_timenow()};
     double silence_ = 0;
     int frames_ = 0;
-    float bare_ = 0;  // of the screen
+    float bare_ = 0;  // share of the screen
     MissingPicture missing_;
 
     std::binary_semaphore frameEnded_{0}, caughtUp_{0};
     double length_ = 0;
-    std::thread aside_{[this] { workAside(); }};  // whose time isn't the frame loop's
+    std::thread aside_{[this] { workAside(); }};  // a thread, so that its work doesn't count as the frame loop's
 
 public:
-    Client client{richPlayer()};  // the last member: it begins at once
+    Client client{richPlayer()};  // last, since it starts running at once
 };
 }
 
@@ -152,14 +152,14 @@ static double visit(CheapPhone& phone, const WindowSample& sample) {
 
 void benchSlow() {
     inOwnProcess([] {
-        setenv("SDL_AUDIODRIVER", "none", true);  // we listen instead
+        setenv("SDL_AUDIODRIVER", "none", true);  // the measurement itself listens instead
         helpFor(0);
         std::printf("%-32s %8s %12s %14s %10s\n", "a cheap phone", "waits", "incomplete", "longest frame", "missing");
         CheapPhone phone;
         phone.watch("the logo", [] {}, isThere("qnLogoWnd"));
         phone.watch("the title, after the logo", [] {}, isThere("qnLoginWnd"));
         phone.client.logInAsGuest();
-        Windows::hideAll(Windows::find("qnLoginWnd"));  // the account's window, which would take the tap
+        Windows::hideAll(Windows::find("qnLoginWnd"));  // the account window would catch the tap
         phone.rest(1500);
         phone.watch("Enter", [] { Windows::find("qnLoginWnd")->part<Button>("enter").tap(); }, isThere("tzMainWnd"));
         std::vector<double> waits;

@@ -36,7 +36,7 @@ int showFirstPicture() {
     Client client({.screen = {.offscreen = true}, .paintsAside = true});
     auto isThere = [&client] { return Windows::top() && !isVeiled() && client.screen().counts.triangles > 0; };
     runUntil(client, [&, start = Clock::now()] { return isThere() || since(start) > Patience; });
-    std::_Exit(isThere() ? 0 : 1);  // what comes later doesn't count
+    std::_Exit(isThere() ? 0 : 1);  // skips the shutdown, which doesn't count
 }
 
 static double milliseconds(timeval time) { return double(time.tv_sec) * 1e3 + double(time.tv_usec) / 1e3; }
@@ -61,8 +61,8 @@ void benchStart() {
 Wait enterByTap(Client& client) {
     runUntil(client, [] { return Windows::find("qnLoginWnd"); });
     client.logInAsGuest();
-    Windows::hideAll(Windows::find("qnLoginWnd"));  // the account's window, which would take the tap
-    runUntil(client, [arrived = Clock::now()] { return since(arrived) > 1500; });  // nobody is quicker
+    Windows::hideAll(Windows::find("qnLoginWnd"));  // the account window would catch the tap
+    runUntil(client, [arrived = Clock::now()] { return since(arrived) > 1500; });  // nobody taps sooner
     auto start = Clock::now();
     double worked = threadTime();
     Windows::find("qnLoginWnd")->part<Button>("enter").tap();

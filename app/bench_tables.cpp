@@ -20,7 +20,7 @@ void benchTables() {
     report("their memory", megabytes() - before, "MB");
 }
 
-// How loading grows: every table comes twenty times as long, each time with other ids.
+// How loading time grows: repeats every table twenty times, each copy with new ids.
 void benchLongTables() {
     std::vector<std::string> texts;
     for (auto table : TableBase::all()) {

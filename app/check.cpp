@@ -16,10 +16,11 @@ static int faults = 0;
 static void checkSkeletons() {
     for (std::string_view file : listAssets("skeleton"))
         if (file != "skeleton/figures.json" && file != "skeleton/heroes.json")
-            makeFigure(file.substr(9, file.size() - 14), {});  // without folder and ending
+            makeFigure(file.substr(9, file.size() - 14), {});  // without folder and extension
 }
 
-// Draws everything that layouts, tables, skeletons and recipes name, very small: that finds unknown shapes and colours.
+// Draws everything that layouts, tables, skeletons and recipes name, at a tiny size, to find unknown shapes and
+// colours.
 static void checkPictures() {
     std::vector<std::string> names = recipePatterns();
     std::erase_if(names, [](auto& name) { return name.find_first_of("*(") != name.npos; });
@@ -37,7 +38,7 @@ static void tellLanguages() {
     const auto english = languageTexts(ELanguageType::en)->entries();
     std::cout << "Translated:";
     for (auto& language : allLanguages()) {
-        if (language.folder.empty() || language.folder == "english") continue;  // Malay borrows those texts
+        if (language.folder.empty() || language.folder == "english") continue;  // Malay uses the English texts
         const auto texts = languageTexts(language.type);
         const auto there =
             std::ranges::count_if(english, [&](auto& text) { return texts->find(text.first).has_value(); });

@@ -37,10 +37,10 @@
 #include "protocol/numbers.h"
 #include "server/common/local_language.h"
 
-// After a night in the background the scene goes on where it stood; what follows the calendar asks the clock.
+// After a night in the background the scene carries on where it stopped; whatever follows the calendar asks the clock.
 constexpr float LongestStep = 0.25f;
 
-// What was downloaded after the installation stands in for what came with it.
+// Assets downloaded after the installation take precedence over those that came with it.
 static void initDemandAssetSearchPath() {
     static const std::vector<std::string> packaged = setAssetFolders({});
     std::string downloaded = userPath("demandasset/res/");
@@ -63,7 +63,7 @@ Client::Client(const ClientOptions& options)
     if (!options.language.empty() && !useLanguage(options.language))
         warning("there is no language %s", options.language);
 
-    preparePicture(logoPicture());  // the first thing to be seen is painted while the tables are read
+    preparePicture(logoPicture());  // paints the first picture while the tables are read
     createDataConfig();
 
     onPurge(clearBonePoolAnimation);
@@ -112,7 +112,7 @@ Client::Client(const ClientOptions& options)
 }
 
 void Client::logInAsGuest() {
-    if (!server_->accounts.isTicket(g_Login->guid, g_Login->ticket)) {  // else he comes back
+    if (!server_->accounts.isTicket(g_Login->guid, g_Login->ticket)) {  // otherwise the previous guest returns
         auto guest = server_->accounts.makeGuest();
         auto pass = server_->accounts.enter(EChannelType::visitor, guest.id + ";" + guest.token);
         g_Login->guid = pass->guid;
@@ -125,7 +125,7 @@ void Client::logInAsGuest() {
 
 void Client::enterAsGuest() {
     logInAsGuest();
-    localLanguage = g_eLanguage;  // as the login screen would have told the server
+    localLanguage = g_eLanguage;  // normally done by the login screen
     g_WsMsgHandler->wsUrl = replaceAll(server_->address(), "http:", "ws:") + "/gate";
     g_WsMsgHandler->needLoginReq = true;
     g_WsMsgHandler->wsConnect();
@@ -135,7 +135,7 @@ Client::~Client() {
     paintsAside = false;
     g_GameStateMachine->free();
     stage().replace(nullptr);
-    stage().tick(0);  // destroys what was left, while everything that it uses is still there
+    stage().tick(0);  // destroys what is left while everything it uses still exists
     g_MusicState.reset();
     g_Audio.reset();
     g_GameStateMachine.reset();
@@ -166,7 +166,7 @@ void Client::takeInput(const Input& input) {
     }
 }
 
-// What goes wrong costs a warning, not the game.
+// Turns exceptions into warnings, so that the game goes on.
 static void attempt(const std::function<void()>& work) {
     try {
         work();

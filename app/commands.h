@@ -1,11 +1,11 @@
-// What the client can be started for. Each answers the exit code.
+// The client's commands. Those that return a number return the exit code.
 #pragma once
 #include "app/options.h"
 
 int play(const Options&);
-int shoot(const Options&);  // pictures of windows
-int check();                // all content
-void checkDeadEnds();       // ... and a part of that
+int shoot(const Options&);  // saves pictures of windows
+int check();                // checks all content
+void checkDeadEnds();       // part of check()
 void checkUnopenedWindows();
-void checkStandIns();       // after all tables and layouts were read
-int bench(const Options&);  // how fast the client is
+void checkStandIns();       // call after reading all tables and layouts
+int bench(const Options&);  // measures the client's speed

@@ -1,5 +1,5 @@
-// Finds ways that lead nowhere: an opener, link or hook with nothing behind it, a red point that nobody lights, a request
-// that can't be sent again or that the local server has no rule for.
+// Finds dead ends: openers, links and hooks with nothing behind them, red points that nobody lights, and requests that
+// can't be sent again or that the local server has no rule for.
 #include <regex>
 
 #include "app/commands.h"
@@ -12,7 +12,7 @@
 namespace {
 using Names = std::set<std::string>;
 
-// What the server may ask the client to send again.
+// Requests that the server may ask the client to send again.
 constexpr const char* SyncRequests[] = {"GS_Game_Data",
                                         "GS_Friends_List",
                                         "GS_Friends_ApplyList",
@@ -45,7 +45,7 @@ constexpr const char* SyncRequests[] = {"GS_Game_Data",
                                         "GS_World_Data",
                                         "GS_WorldEvent_Data"};
 
-// The code of a folder, without its comments.
+// A folder's source code, without comments.
 class Sources {
 public:
     explicit Sources(const std::string& folder) {
@@ -56,7 +56,7 @@ public:
     }
     bool has(const std::string& words) const { return code_.find(words) != code_.npos; }
 
-    // The first group of each match of `pattern`, which is tried only on the lines that hold `sign`.
+    // The first group of each match of `pattern`, searched only in lines that contain `sign`.
     Names names(std::string_view sign, const char* pattern) const {
         const std::regex regex(pattern);
         Names found;
@@ -86,7 +86,7 @@ Names findDeadEnds() {
     for (std::string name : SyncRequests)
         if (!hasSync(MSG_ID(name + "_Req"))) dead.insert("sync " + name);
 
-    // A hook is declared with what it does while nobody has set it; its feature sets it in a statement.
+    // A hook is declared with its default; its feature assigns the real function in a statement.
     constexpr auto assignment = R"(^(?:\s+|static .*[ (])(?:\w+::)*(\w+) =)";
     Names set = game.names(" =", assignment);
     set.merge(Sources("app").names(" =", assignment));

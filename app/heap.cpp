@@ -6,8 +6,8 @@
 
 #include "engine/scene/node.h"
 
-// Left to itself the allocator learns to keep even a backdrop's megabytes when they are freed, once for each thread; and
-// each painter gets a heap of its own, with gaps of its own.
+// By default the allocator learns to keep even a backdrop's megabytes once they are freed, separately for each thread,
+// and gives every painter thread a heap of its own, with gaps of its own.
 void giveLargeBlocksBack() {
     constexpr int Large = 512 << 10, KeptAtHand = 4 << 20;
     mallopt(M_MMAP_THRESHOLD, Large);
@@ -15,11 +15,11 @@ void giveLargeBlocksBack() {
     mallopt(M_ARENA_MAX, 2);
 }
 
-// Windows that have gone leave gaps between the blocks in use, which the allocator gives back only when it is asked.
+// Closed windows leave gaps between the blocks in use, which the allocator only returns on request.
 void giveGapsBack() {
     constexpr int ManyNodes = 2000;
     static int nodes = 0, gone = 0;
-    static std::future<int> trimming;  // it takes a few milliseconds
+    static std::future<int> trimming;  // in the background, as it takes a few milliseconds
     gone += std::max(0, std::exchange(nodes, Node::living) - Node::living);
     if (gone < ManyNodes) return;
     gone = 0;

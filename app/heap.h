@@ -1,5 +1,5 @@
-// Has the allocator give back to the system what is freed.
+// Makes the allocator return freed memory to the system.
 #pragma once
 
-void giveLargeBlocksBack();  // from now on
-void giveGapsBack();         // once a second
+void giveLargeBlocksBack();  // call once, at the start
+void giveGapsBack();         // call once a second

@@ -1,4 +1,4 @@
-// What the measurements of `./run --bench` share.
+// Shared by the measurements of `./run --bench`.
 #pragma once
 #include "engine/std.h"
 
@@ -6,7 +6,7 @@ using Clock = std::chrono::steady_clock;
 inline double since(Clock::time_point start) {  // in milliseconds
     return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 }
-inline double megabytes() {  // of this process
+inline double megabytes() {  // resident memory of this process
     long pages = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident;
     return double(resident) * 4096 / 1e6;
@@ -17,21 +17,21 @@ inline void report(const std::string& what, double value, const char* unit) {
 }
 
 class Client;
-void inOwnProcess(const std::function<void()>& measure);  // in which nothing was read or painted yet
+void inOwnProcess(const std::function<void()>& measure);  // a fresh process, with nothing read or painted yet
 int showFirstPicture();
 struct ClientOptions richPlayer();
-bool isVeiled();                                                 // some window still waits for its pictures
-void runUntil(Client& client, const std::function<bool()>& is);  // as a player sees it: every frame is drawn
+bool isVeiled();                                                 // whether a window still waits for its pictures
+void runUntil(Client& client, const std::function<bool()>& is);  // draws every frame, as for a player
 void benchStart();
 struct Wait {
-    double time, work;  // milliseconds: on the clock, and those that the frame loop has worked
+    double time, work;  // milliseconds on the clock, and of the frame loop's own work
 };
 Wait enterByTap(Client& client);  // from the tap to the main screen
 void benchEnter();
 void benchSlow();
 void benchMemory();
 void benchBattleWindow(Client& client);
-double workOfFrame(Client& client, const std::function<void()>& input);  // before painting
+double workOfFrame(Client& client, const std::function<void()>& input);  // milliseconds, without painting
 void benchBag(Client& client);
 void benchHomeland(Client& client);
 void benchChat(Client& client);
@@ -41,7 +41,7 @@ void benchOpenings(Client& client);
 void benchTables();
 void benchLongTables();
 void benchNewWorld();
-void benchSavedRequests();  // of a client that is in the game with the rich account
+void benchSavedRequests();  // needs a client in the game with the rich account
 
 class Client;
 void benchFigures(Client&);

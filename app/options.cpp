@@ -3,15 +3,16 @@
 #include "protocol/channel.h"
 
 const char* const Usage =
-    "./run                        start the client against the local server\n"
-    "./run --rich                 ... as a player who has everything, on a device of his own\n"
-    "./run --server URL           ... against another server's directory\n"
-    "./run --shots DIR [WINDOW...]  a PNG of each window, without a display\n"
-    "./run --check                check all content\n"
-    "./run --bench [NAME...]      measure all, or only start, enter, openings...\n"
-    "./run --channel KEY          play a phone's client: googleplay, iOS, huawei, onestore, samsung, qooapp\n"
-    "      --size WIDTHxHEIGHT    the screen, 720x1480 unless told\n"
-    "      --lang KEY             the language: en, ru, ar, zh...\n";
+    "./run                          play on the local server\n"
+    "./run --rich                   ... as someone who already has everything, saved separately\n"
+    "./run --server URL             ... on another server: the address of its directory\n"
+    "./run --channel KEY            ... as on a phone: googleplay, iOS, huawei, onestore, samsung or qooapp\n"
+    "./run --shots DIR [WINDOW...]  save a PNG of each window, without a display\n"
+    "./run --check                  check all content\n"
+    "./run --bench [NAME...]        measure everything, or only start, enter, openings...\n"
+    "\n"
+    "      --size WIDTHxHEIGHT      screen size, 720x1480 by default\n"
+    "      --lang KEY               language: en, ru, ar, zh...\n";
 
 Options readOptions(int count, char** words) {
     Options options;
@@ -42,7 +43,7 @@ Options readOptions(int count, char** words) {
                 options.fault = "--size wants something like 720x1480";
         } else if (!word.starts_with("-") && (options.command == Options::Shots || options.command == Options::Bench))
             options.names.emplace_back(word);
-        else options.fault = "what is " + std::string(word) + "?";
+        else options.fault = "unknown option " + std::string(word);
     }
     if (options.rich && !options.server.empty()) options.fault = "only the local server has a rich account";
     return options;

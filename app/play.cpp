@@ -6,7 +6,8 @@
 
 constexpr auto GameName = "Heroes";
 
-// A display that is lost (a logout, a broken line) ends the process from within a frame. Nothing may be taken down then.
+// Losing the display (a logout, a broken connection) ends the process in the middle of a frame, when nothing can be
+// torn down safely.
 static bool playing = false;
 static void endAtOnce() {
     if (playing) std::_Exit(1);

@@ -15,7 +15,7 @@
 
 constexpr double Frame = 1 / 30.;
 
-// Long enough for a window to have sprung, filled and settled.
+// Long enough for a window to pop up, fill and settle.
 static void settle(Client& client, TestClock& clock) {
     for (int frame = 0; frame < 36; ++frame) {
         clock.advance(Frame);
@@ -37,12 +37,12 @@ static int shootWindows(const Options& options) {
     auto wanted = options.names;
     for (const WindowSample& sample : windowSamples()) {
         if (!options.names.empty() && !std::erase(wanted, sample.name)) continue;
-        stage().replace(std::make_unique<GameScene>("shots"));  // the last window goes with its scene
+        stage().replace(std::make_unique<GameScene>("shots"));  // closes the previous window along with its scene
         Windows::layer()->add<Sprite>("backdrop/city_day").position = Windows::layer()->rect().center();
         sample.open();
         settle(client, clock);
         do client.draw();
-        while (sharpenedPixels > 0);  // what has grown is sharp after a few frames
+        while (sharpenedPixels > 0);  // enlarged pictures take a few frames to sharpen
         client.screen().save(options.shots + "/" + sample.name + ".png");
     }
     for (auto& name : wanted) std::cerr << "There is no window " << name << "\n";
@@ -58,7 +58,7 @@ int shoot(const Options& options) {
     }
     setUserFolder(std::filesystem::temp_directory_path() / format("client_shots_%d", getpid()));
     const int result = shootWindows(options);
-    qnGameCore::saveConfig(true);  // now, not after the folder has gone
+    qnGameCore::saveConfig(true);  // now, before the folder is removed
     std::filesystem::remove_all(userFolder(), fault);
     return result;
 }

@@ -1,6 +1,6 @@
-// Lists the names that a table, a layout or the code asks for and that only a catch-all recipe or figure answers: that
-// is how a die or a chest becomes a glow without anybody noticing. They are work to do, not faults; but whoever fights
-// must have a drawing of his own.
+// Lists names used by tables, layouts or code that only a catch-all recipe or figure answers: that is how a die or a
+// chest silently becomes a glow. They are work to do, not faults, except that every fighter must have a drawing of its
+// own.
 #include <iostream>
 
 #include "app/commands.h"
@@ -14,7 +14,7 @@
 
 using Names = std::set<std::string>;
 
-// Whole names between quotes that look like paths. Those that the code puts together can't be known here.
+// Complete string literals that look like paths. Paths that the code puts together can't be known here.
 static Names pathsInCode() {
     Names paths;
     for (auto& file : listFiles("game")) {
@@ -35,7 +35,7 @@ static bool isStandInPicture(const std::string& name) {
     return recipe && recipe->catchAll && findAsset(name).empty();
 }
 
-// One line for each folder.
+// Prints one line per folder.
 static void tell(std::string_view what, const Names& names) {
     std::map<std::string, std::string> folders;
     for (auto& name : names) {

@@ -1,5 +1,6 @@
-// Finds windows that only their samples open. It follows the names in the game's code, from all that registers itself
-// (answers, links, handlers) to each openWnd<...>. Whether a finger gets there is for tests/whole/ways_test.cpp to show.
+// Finds windows that only their samples open. Follows the names in the game's code, from everything that registers
+// itself (answers, links, handlers) to each openWnd<...>. Whether a player can really get there is tested by
+// tests/whole/ways_test.cpp.
 #include <iterator>
 #include <regex>
 
@@ -14,13 +15,13 @@ using Names = std::set<std::string>;
 
 // No code opens these, on purpose.
 const Names Spare = {
-    "tzGalleryWnd",       // the toolkit's controls, for developers
-    "tzAwardFoldWnd",     // parts of the toolkit that no feature needs: awards revealed one by one,
+    "tzGalleryWnd",       // shows the toolkit's controls to developers
+    "tzAwardFoldWnd",     // no feature needs awards revealed one by one,
     "tzSkipWnd",          // ... a button that skips,
-    "tzPreviewWnd",       // ... and pages about a coming feature
+    "tzPreviewWnd",       // ... or pages about a coming feature
     "qnTalkWnd",          // the tutorial's own dialogues do the talking
     "tzGuideFirstWnd",    // guides begin inside their features
-    "tzHeroAttrWnd",      // a hero's details list his attributes with their values
+    "tzHeroAttrWnd",      // the hero's details already list the attributes
     "tzMowenChangeWnd",   // runes are changed on the hero's rune tab
     "tzTechTipWnd",       // a legend's skills are explained in its own window
     "tzShowTechStarWnd",  // ... which also shows their new level
@@ -28,7 +29,7 @@ const Names Spare = {
     "tzMonopolyHeroWnd",  // the board shows its six heroes itself
 };
 
-// What begins at a line's first column: a function, a class, a variable, a macro.
+// Splits a file into top-level statements: whatever begins in the first column.
 std::vector<std::string> statementsOf(const std::string& file) {
     std::vector<std::string> statements(1);
     for (const std::string& line : split(readFile(file).value_or(""), "\n")) {
@@ -40,7 +41,7 @@ std::vector<std::string> statementsOf(const std::string& file) {
     return statements;
 }
 
-// The name by which others get to it: of a class, an opener or a function. None: it runs by itself, or may.
+// The name by which other code uses a class, opener or function. Empty: it runs, or may run, by itself.
 std::string nameOf(const std::string& statement, bool inHeader) {
     static const std::regex type(R"(^(?:class|struct) (\w+))"), function(R"(^[^(=]*[ :*&](\w+)\()");
     static const std::regex opener(R"(^inline Opener<.*> (\w+);)"),
@@ -60,7 +61,7 @@ std::vector<std::string> wordsOf(std::string code) {
 }
 
 Names findOpenedWindows() {
-    std::map<std::string, std::string> code;  // by name; what has been followed is taken out
+    std::map<std::string, std::string> code;  // by name; entries are taken out once followed
     for (auto& file : listFiles("game"))
         for (auto& statement : statementsOf("game/" + file))
             if (!statement.starts_with("WINDOW(")) code[nameOf(statement, file.ends_with(".h"))] += statement;
@@ -84,7 +85,7 @@ Names findOpenedWindows() {
 void checkUnopenedWindows() {
     const Names opened = findOpenedWindows();
     for (auto& [name, open] : windowSamples()) {
-        if (name.find("__") != name.npos) continue;  // a further sample of a window
+        if (name.find("__") != name.npos) continue;  // another sample of the same window
         if (!opened.contains(name) && !Spare.contains(name)) warning("nothing but its sample opens %s", name);
         if (opened.contains(name) && Spare.contains(name)) warning("%s is no longer a spare window", name);
     }

@@ -1,4 +1,4 @@
-// Accounts: the replies of the account service, and the award for binding a guest account to one of the channel's.
+// Replies of the account service, and the award for binding a guest account to one of the channel's
 #pragma once
 #include "protocol/data_change.h"
 

@@ -1,4 +1,4 @@
-// Activities that are always there.
+// Activities that are always available, and the rankings of a server's first days
 #pragma once
 #include "protocol/data_change.h"
 
@@ -6,7 +6,7 @@ struct EOpeartePlanType {
     static constexpr int Normal = 1, NewServer = 2, Holiday = 3;
 };
 
-// The kinds of operations event.
+// The kinds of timed event
 struct EOperateType {
     static constexpr int RechargeDaily = 1, RechargeDailySingle = 2, RechargeDailySum = 3, RechargeSingle = 4,
                          RechargeSum = 5, RechargeGift = 6, ConsumDailySum = 7, ConsumSum = 8, LimitTimeHero = 9,
@@ -22,15 +22,15 @@ struct EOperateType {
 struct ZhanlingInfo {  // the level fund; its steps are role levels
     int Active = 0;    // 1: the paid track is bought
     int Reach = 0;
-    int LowAward = 0, HighAward = 0;  // the free and the paid track are claimed up to here
+    int LowAward = 0, HighAward = 0;  // free and paid track: claimed up to this level
     int GoodsId = 0;
     FIELDS(ZhanlingInfo, Active, Reach, LowAward, HighAward, GoodsId)
 };
 
-inline constexpr int SuperCardStep = 100;  // the diamonds for each further VIP level
+inline constexpr int SuperCardStep = 100;  // diamonds per further VIP level
 struct SuperCardInfo {
     std::int64_t EndTm = 0;  // 0: not bought
-    int GetVip = 0;          // the VIP level up to which its awards were taken
+    int GetVip = 0;          // awards are claimed up to this VIP level
     int GoodsId = 0;
     ::AwardList AwardList;
     FIELDS(SuperCardInfo, EndTm, GetVip, GoodsId, AwardList)
@@ -49,13 +49,13 @@ struct NoviceLoginInfo {
 struct BubbleGoods {
     int Id = 0;
     std::int64_t EndTm = 0;
-    int Price = 0, Discount = 0;  // diamonds, and the tenths that are taken off already
+    int Price = 0, Discount = 0;  // Price: in diamonds, already reduced; Discount: tenths taken off
     ::AwardList AwardList;
     FIELDS(BubbleGoods, Id, EndTm, Price, Discount, AwardList)
 };
-struct BubbleGift {            // what the elf in the city offers
+struct BubbleGift {            // the offer of the elf in the city
     int IsOpen = 1;            // 0: no new offers
-    std::int64_t WaitEnd = 0;  // when the next one is due
+    std::int64_t WaitEnd = 0;  // when the next offer is due
     std::optional<BubbleGoods> GoodsItem;
     FIELDS(BubbleGift, IsOpen, WaitEnd, GoodsItem)
 };
@@ -72,30 +72,30 @@ struct DailySignInfo {
 };
 
 struct TiliPack {
-    std::int64_t TiliTm = 0;  // when it can be claimed; it also names the pack
+    std::int64_t TiliTm = 0;  // when it can be claimed; also identifies the pack
     int TiliCount = 0;
     FIELDS(TiliPack, TiliTm, TiliCount)
 };
-struct TiliBank {  // stamina that waits to be fetched
+struct TiliBank {  // stamina waiting to be collected
     std::vector<TiliPack> TiliList;
     int MaxCount = 0;
     FIELDS(TiliBank, TiliList, MaxCount)
 };
 
 struct LuckyDiamond {
-    int Diamond = 0;  // the price of the next try; 0: none is left
+    int Diamond = 0;  // price of the next try; 0: no tries left
     int NeedVip = 0, MaxIncome = 0;
     FIELDS(LuckyDiamond, Diamond, NeedVip, MaxIncome)
 };
 
-inline constexpr int DepositDays = 7, DepositLevel = 30;  // how long one runs, and from which role level on
+inline constexpr int DepositDays = 7, DepositLevel = 30;  // how long a deposit runs; role level that unlocks it
 struct DepositInfo {
-    int DailyAward = 0;             // 1: today's is taken
-    std::int64_t EndTm = 0;         // 0: none runs
-    int Level = 1, ReachCount = 0;  // a row of qnDepositTable, and the deposits that he has collected
+    int DailyAward = 0;             // 1: today's award is claimed
+    std::int64_t EndTm = 0;         // 0: no deposit is running
+    int Level = 1, ReachCount = 0;  // row of qnDepositTable; deposits collected
     int Invest = 0, Revenue = 0, LeftDays = 0;
     FIELDS(DepositInfo, DailyAward, EndTm, Level, ReachCount, Invest, Revenue, LeftDays)
-    int daysThatCount(std::int64_t now) const {  // for what is put in now: whole ones
+    int daysThatCount(std::int64_t now) const {  // whole days left for diamonds deposited now
         constexpr int Day = 86400;
         return EndTm ? int(std::clamp<std::int64_t>((EndTm - now) / Day, 0, DepositDays)) : DepositDays;
     }
@@ -103,7 +103,7 @@ struct DepositInfo {
 
 struct Rebate {
     int State = 0;
-    int Amount = 0;  // that he has recharged in the closed test
+    int Amount = 0;  // recharged during the closed test
     ::AwardList AwardList;
     FIELDS(Rebate, State, Amount, AwardList)
 };
@@ -122,7 +122,7 @@ struct ActivityInfo {
     std::optional<NoviceLoginInfo> NoviceLogin;
     std::optional<::BubbleGift> BubbleGift;
     std::optional<::RebateAward> RebateAward;
-    std::optional<Json> Turntable;  // kept, and never read
+    std::optional<Json> Turntable;  // stored but never read
     FIELDS(ActivityInfo, DepositInfo, DailySign, TiliBank, LuckyDiamond, Zhanling, SuperCard, NoviceLogin, BubbleGift,
            RebateAward, Turntable)
 };
@@ -132,7 +132,7 @@ struct OpsRankBasic {
     FIELDS(OpsRankBasic, SettleTm)
 };
 struct OpsRankHeirloom {
-    int WinCount = 0, TargetAward = 0;  // an award waits while more were won than taken
+    int WinCount = 0, TargetAward = 0;  // an award is waiting while WinCount exceeds TargetAward
     FIELDS(OpsRankHeirloom, WinCount, TargetAward)
 };
 struct OpenServerInfo {  // rankings of a server's first days

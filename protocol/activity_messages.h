@@ -1,4 +1,4 @@
-// The messages of the activities. An answer brings its activity's whole record; without one, the activity is gone.
+// Messages of the activities. An answer carries the activity's whole record; if it is missing, the activity is over.
 #pragma once
 #include "protocol/activity.h"
 
@@ -48,7 +48,7 @@ struct GS_Activity_BubbleGiftBuy_Req {
 };
 ACTIVITY_ANSWER(GS_Activity_BubbleGiftBuy, BubbleGift)
 
-// --- The deposit and the lucky diamond, which tell who else has gained
+// --- The deposit and the lucky diamond; their answers also list what other players have won
 
 struct DiamondRecord {
     std::string RoleName;

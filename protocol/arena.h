@@ -1,12 +1,12 @@
-// The arena: a ladder on which every player holds one rank, and takes a better one from whom he beats.
+// The arena: a ladder on which every player holds one rank, and takes over the better rank of any player they beat.
 #pragma once
 #include "protocol/combat.h"
 
 struct ArenaInfo {
-    int CombatCount = 0, DailyCount = 0;  // attempts of today: used, allowed
-    int Rank = 0, BestRank = 0;           // 1 is the best; 0: he isn't on the ladder yet
+    int CombatCount = 0, DailyCount = 0;  // today's attempts: used, allowed
+    int Rank = 0, BestRank = 0;           // 1 is the best; 0: not on the ladder yet
     int BuyCombat = 0;                    // attempts bought today
-    int FightCount = 0;                   // in all his life
+    int FightCount = 0;                   // in total
     FIELDS(ArenaInfo, CombatCount, DailyCount, Rank, BestRank, BuyCombat, FightCount)
 };
 SECTION(::ArenaInfo, ArenaInfo)
@@ -20,13 +20,13 @@ struct ArenaPlayerInfo {
 struct EFightType {
     static constexpr int Fight = 1, Defend = 2;
 };
-struct ArenaFightRecord {  // as one of the two has seen it
+struct ArenaFightRecord {  // from one player's point of view
     std::string UUID;
     std::int64_t RecordTm = 0;
     int FightType = EFightType::Fight;
-    int Result = 0;               // 1: he has won
-    int ChangeRank = 0;           // below 0: he has risen
-    ::RoleBaseInfo RoleBaseInfo;  // the other one
+    int Result = 0;               // 1: won
+    int ChangeRank = 0;           // negative: moved up
+    ::RoleBaseInfo RoleBaseInfo;  // the opponent
     FIELDS(ArenaFightRecord, UUID, RecordTm, FightType, Result, ChangeRank, RoleBaseInfo)
 };
 

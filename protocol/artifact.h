@@ -1,4 +1,4 @@
-// Artifacts, and the fates that three of them share.
+// Artifacts, and the bonds that link three of them
 #pragma once
 #include "protocol/data_change.h"
 
@@ -11,7 +11,7 @@ struct ArtifactFateEntry {
     int FateId = 0, Level = 1;
     FIELDS(ArtifactFateEntry, FateId, Level)
 };
-struct ArtifactInfo {  // those that are awake
+struct ArtifactInfo {  // only awakened artifacts and bonds
     std::vector<ArtifactEntry> ArtifactList;
     std::vector<ArtifactFateEntry> FateList;
     FIELDS(ArtifactInfo, ArtifactList, FateList)
@@ -32,7 +32,7 @@ struct GS_Artifact_Data_Ack : ArtifactsChanged {
 };
 
 struct GS_Bag_ArtifactActive_Req {
-    int TemplateId = 0;  // of the artifact, or of its props
+    int TemplateId = 0;  // the artifact's id, or that of its props
     FIELDS(GS_Bag_ArtifactActive_Req, TemplateId)
 };
 struct GS_Bag_ArtifactActive_Ack : ArtifactsChanged {
@@ -48,7 +48,7 @@ struct GS_Artifact_LevelUpgrade_Ack : ArtifactsChanged {
 };
 
 struct GS_Artifact_StarUpgrade_Req {
-    int Id = 0, Count = 1;  // Count: of star items, at most
+    int Id = 0, Count = 1;  // Count: star items to use, at most
     FIELDS(GS_Artifact_StarUpgrade_Req, Id, Count)
 };
 struct GS_Artifact_StarUpgrade_Ack : ArtifactsChanged {

@@ -1,4 +1,4 @@
-// Things in the bag that become something else of the player's: by a sale, an opening or an activation.
+// Selling, opening and activating things from the bag
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/voucher_shop.h"
@@ -11,7 +11,7 @@ struct GS_Bag_ItemSale_Ack : Changed {
     FIELDS_OF(Changed, GS_Bag_ItemSale_Ack)
 };
 
-inline constexpr int MostBoxes = 100, MostUnfoldedBoxes = 10;  // that are opened at once
+inline constexpr int MostBoxes = 100, MostUnfoldedBoxes = 10;  // opened at once
 
 struct GS_Bag_RandBoxOpen_Req {
     int TemplateId = 0, Count = 1;
@@ -31,21 +31,21 @@ struct GS_Bag_SelectBoxView_Ack {
 };
 struct GS_Bag_SelectBoxOpen_Req {
     int TemplateId = 0;
-    std::vector<std::array<int, 2>> OpenList;  // a place in the SelectList, from 1, and how many boxes: perhaps none
+    std::vector<std::array<int, 2>> OpenList;  // place in the SelectList (from 1), number of boxes (may be 0)
     FIELDS(GS_Bag_SelectBoxOpen_Req, TemplateId, OpenList)
 };
 struct GS_Bag_SelectBoxOpen_Ack : Changed {
     FIELDS_OF(Changed, GS_Bag_SelectBoxOpen_Ack)
 };
 
-struct SkillBookInfo {  // as many heroes may wear the skill at once
+struct SkillBookInfo {  // Count: how many heroes can have the skill at once
     int SkillId = 0;
     std::int64_t Count = 0;
     FIELDS(SkillBookInfo, SkillId, Count)
 };
 SECTION(std::vector<SkillBookInfo>, SkillBookList)
 
-struct GS_Bag_SkillBookActive_Req {  // all copies of the book
+struct GS_Bag_SkillBookActive_Req {  // uses up all copies of the book
     int TemplateId = 0;
     FIELDS(GS_Bag_SkillBookActive_Req, TemplateId)
 };

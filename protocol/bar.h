@@ -1,4 +1,4 @@
-// The hero draw: a normal pool, and a featured one while a banner runs.
+// The hero draw: a normal pool, and a featured one while a banner runs
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/enums.h"
@@ -7,23 +7,23 @@ struct EBarType {
     static constexpr int Normal = 1, Special = 2, Season = 3;
 };
 
-struct BarTarget {  // a reward for so many draws
+struct BarTarget {  // reward for reaching a number of draws
     int Count = 0, Target = 0;
     ::AwardList AwardList;
     FIELDS(BarTarget, Count, Target, AwardList)
     bool reached() const { return Target > 0 && Count >= Target; }
 };
 struct BarPoolInfo {
-    int TotalCount = 0, RareHit = 0;  // draws made; draws until one surely brings a hero of the highest rarity
+    int TotalCount = 0, RareHit = 0;  // draws made; draws left until the highest rarity is guaranteed
     int DailyFree = ECommonState::NO;
     int SpecialId = 0;       // the banner, in qnBarSpecialHeroTable
-    std::int64_t EndTm = 0;  // of the banner
+    std::int64_t EndTm = 0;  // when the banner ends
     std::optional<BarTarget> TargetAward;
     FIELDS(BarPoolInfo, TotalCount, RareHit, DailyFree, SpecialId, EndTm, TargetAward)
 };
-inline constexpr int BeginnerDraws = 20;  // the first normal draws, of which the last surely brings such a hero
-inline constexpr int SpecialDraws = 50;   // normal draws that open the featured pool
-inline constexpr int ManyDraws = 10;      // at a time
+inline constexpr int BeginnerDraws = 20;  // the last of these first normal draws guarantees the highest rarity
+inline constexpr int SpecialDraws = 50;   // normal draws that unlock the featured pool
+inline constexpr int ManyDraws = 10;      // in a multi-draw
 
 struct BarInfo {
     std::optional<BarPoolInfo> Normal, Special;

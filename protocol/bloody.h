@@ -1,4 +1,4 @@
-// The bloody contest: in a run the player buys a team for food, and fights one opponent after another until his shields
+// The bloody contest: in a run the player buys a team for food, and fights one opponent after another until the shields
 // are gone.
 #pragma once
 #include "protocol/combat.h"
@@ -8,12 +8,12 @@ namespace EFuncType {
 inline constexpr int Bloody = 120;
 }
 
-inline constexpr int BloodyTopLevel = 5;   // its wins count on without end, and are ranked
-inline constexpr int BloodyPassWins = 10;  // clear a level
+inline constexpr int BloodyTopLevel = 5;   // endless, and ranked by wins
+inline constexpr int BloodyPassWins = 10;  // wins needed to clear a level
 inline constexpr int BloodyShields = 10;   // at the start of a run
-inline constexpr int BloodyPlaces = 6;     // of a team; a layout is sent with nine
+inline constexpr int BloodyPlaces = 6;     // in a team; its layout is sent with BloodyLayoutSize places
 inline constexpr int BloodyLayoutSize = 9;
-inline constexpr int BloodyHeroLevel = 30, BloodyHeroQuality = 11;  // of all its heroes
+inline constexpr int BloodyHeroLevel = 30, BloodyHeroQuality = 11;  // the same for every hero of the contest
 
 struct EBloodyShopSlotType {
     static constexpr int Hero = 1, Ability = 2;
@@ -23,15 +23,15 @@ struct ETeamType {
 };
 
 struct BloodyBaseInfo {
-    std::int64_t StartTm = 0, EndTm = 0, SettleTm = 0;  // it is shown until its end, and played until it is settled
+    std::int64_t StartTm = 0, EndTm = 0, SettleTm = 0;  // visible until EndTm, playable until SettleTm
     int AttackNum = 0, AttackMax = 0;
-    std::int64_t AttackRecover = 0;  // when the next attack comes back
-    int WinCount = 0, WinBest = 0;   // of this run, and of the season's best one
-    int AttackLevelId = 0;           // of the run; 0: none is under way
+    std::int64_t AttackRecover = 0;  // when the next attack is restored
+    int WinCount = 0, WinBest = 0;   // in this run; in the season's best run
+    int AttackLevelId = 0;           // level of the current run; 0: no run
     int PassLevelId = 0;
-    std::vector<int> PassAward;  // the levels whose awards he has taken
+    std::vector<int> PassAward;  // levels whose award is claimed
     int Shiel = 0, Food = 0;
-    int InitFood = 0, ResetFood = 0;  // the next run begins with both: the level's food, and what this run has earned
+    int InitFood = 0, ResetFood = 0;  // food for the next run: the level's own, and the bonus earned in this run
     FIELDS(BloodyBaseInfo, StartTm, EndTm, SettleTm, AttackNum, AttackMax, AttackRecover, WinCount, WinBest,
            AttackLevelId, PassLevelId, PassAward, Shiel, Food, InitFood, ResetFood)
     int currentLevel() const { return AttackLevelId ? AttackLevelId : std::min(PassLevelId + 1, BloodyTopLevel); }
@@ -40,7 +40,7 @@ struct BloodyBaseInfo {
 SECTION(::BloodyBaseInfo, BloodyBaseInfo)
 
 struct BloodyHero {
-    int Index = 0;  // his place: 1 to 3 in front, 4 to 6 behind them
+    int Index = 0;  // place: 1 to 3 in front, 4 to 6 behind them
     int TemplateId = 0, AvatarId = 0;
     int Star = 1, StarLevel = 0;  // StarLevel: copies on the way to the next star
     int AbilityId = 0;
@@ -50,7 +50,7 @@ struct BloodyTeamInfo {
     std::vector<BloodyHero> HeroList;
     FIELDS(BloodyTeamInfo, HeroList)
 
-    // Null: nobody.
+    // Null if no hero matches.
     const BloodyHero* at(int place) const { return findBy(&BloodyHero::Index, place); }
     const BloodyHero* find(int templateId) const { return findBy(&BloodyHero::TemplateId, templateId); }
     const BloodyHero* findBy(int BloodyHero::* field, int value) const {
@@ -80,7 +80,7 @@ struct BloodyInfo {
     FIELDS(BloodyInfo, BloodyBaseInfo, BloodyTeamInfo, EnemyTeamInfo, BloodyShopInfo)
 };
 
-// Most answers are this, and nothing more.
+// Most answers consist of this alone.
 struct BloodyChanged : Changed {
     std::optional<::BloodyInfo> BloodyInfo;
     FIELDS_OF(Changed, BloodyChanged, BloodyInfo)
@@ -220,7 +220,7 @@ struct GS_Bloody_HeroTips_Ack {  // answers both
 // ---- A fight
 
 struct GS_Bloody_FightStart_Req {
-    int FoodRetain = 0;  // 1: he pays diamonds to keep his food
+    int FoodRetain = 0;  // 1: pays diamonds to keep the food
     FIELDS(GS_Bloody_FightStart_Req, FoodRetain)
 };
 struct GS_Bloody_FightStart_Ack : BattleReady {

@@ -1,9 +1,9 @@
-// The buildings of the city that the player builds as the campaign goes on.
+// City buildings, which the player builds as the campaign progresses
 #pragma once
 #include "protocol/message.h"
 #include "protocol/role.h"
 
-struct GS_Func_BuildingReport_Req {  // this one is built
+struct GS_Func_BuildingReport_Req {  // the player has built this one
     int BuildingId = 0;
     FIELDS(GS_Func_BuildingReport_Req, BuildingId)
 };

@@ -1,4 +1,4 @@
-// Adventures beside the campaign: its elite levels, the trial bosses and the mirage.
+// Adventures besides the campaign: its elite levels, the trial bosses and the mirage
 #pragma once
 #include "protocol/section.h"
 
@@ -13,14 +13,14 @@ struct ForceEliteChapter {
 };
 struct ForceEliteInfo {
     int LevelId = 0;                                // the last one passed; 0: none yet
-    std::vector<ForceEliteChapter> ForceEliteList;  // those in which he has won
+    std::vector<ForceEliteChapter> ForceEliteList;  // chapters in which the player has won
     FIELDS(ForceEliteInfo, LevelId, ForceEliteList)
 };
 
 struct TrialBossEntry {
-    int BossId = 0, Level = 1;            // the highest layer that he has beaten
+    int BossId = 0, Level = 1;            // highest layer beaten
     int CostTili = 1;                     // stamina for one attempt
-    std::int64_t StartTm = 0, EndTm = 0;  // while he can be fought
+    std::int64_t StartTm = 0, EndTm = 0;  // when the boss can be fought
     FIELDS(TrialBossEntry, BossId, Level, CostTili, StartTm, EndTm)
 };
 struct TrialBossInfo {
@@ -29,8 +29,8 @@ struct TrialBossInfo {
 };
 
 struct MirageBaseInfo {
-    std::int64_t RestTm = 0;      // when this one ends and the next begins
-    int Pass = 0, Layer = 1;      // ETrueORFalse; the layer that he is in
+    std::int64_t RestTm = 0;      // when this mirage ends and the next begins
+    int Pass = 0, Layer = 1;      // Pass: ETrueORFalse; Layer: the current one
     std::vector<int> LayerAward;  // layers whose award was taken
     FIELDS(MirageBaseInfo, RestTm, Pass, Layer, LayerAward)
 };

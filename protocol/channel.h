@@ -1,9 +1,9 @@
-// The channels by the words under which the platform knows them.
+// The channels, and the names under which the platform knows them
 #pragma once
 #include "engine/std.h"
 #include "protocol/enums.h"
 
-// Where the client was installed from, or who vouches for the player.
+// Where the client was installed from, or who vouches for the player
 struct EChannelType {
     static constexpr int qn = 1, visitor = 2, iOS = 3, googleplay = 4, onestore = 5, huawei = 6, qooapp = 7,
                          samsung = 8;
@@ -23,7 +23,7 @@ constexpr std::string_view getChannelKeyById(int id) {
         if (channel == id) return name;
     return "qn";
 }
-constexpr int channelOfKey(std::string_view key) {  // EChannelType::qn for a word that is none of them
+constexpr int channelOfKey(std::string_view key) {  // EChannelType::qn for an unknown key
     for (auto& [name, channel] : ChannelKeys)
         if (name == key) return channel;
     return EChannelType::qn;

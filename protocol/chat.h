@@ -1,4 +1,4 @@
-// The lines of the chat and of the marquee. What players share there stands in chat_share.h.
+// Chat and marquee lines. For what players share in the chat, see chat_share.h.
 #pragma once
 #include "protocol/data_change.h"
 
@@ -6,16 +6,16 @@ struct EChatType {
     static constexpr int EWorld = 1, EServer = 2, ELegion = 3, EPrivate = 4, ESystem = 5;
 };
 inline constexpr std::size_t CHAT_MAX_LINE = 100,
-                             CHAT_MAX_LINE_PRI = 50;  // that the client keeps: of a channel, a talk
-inline constexpr std::size_t CHAT_MAX_OBJECT = 20;    // private partners
-inline constexpr std::size_t CHAT_MAX_LETTERS = 50;   // of a typed line
+                             CHAT_MAX_LINE_PRI = 50;  // lines kept by the client: per channel, per private chat
+inline constexpr std::size_t CHAT_MAX_OBJECT = 20;    // private chats
+inline constexpr std::size_t CHAT_MAX_LETTERS = 50;   // in a typed line
 inline constexpr int ChatFaces = 54;                  // "#001" to "#054"
 
 struct ChatState {  // when the player last wrote on each channel
     std::int64_t WorldCD = 0, LegionCD = 0, ServerCD = 0;
     FIELDS(ChatState, WorldCD, LegionCD, ServerCD)
 };
-inline constexpr int CD_CHAT_WORLD = 10, CD_CHAT_LEGION = 3, CD_CHAT_SERVER = 5;  // seconds until he may again
+inline constexpr int CD_CHAT_WORLD = 10, CD_CHAT_LEGION = 3, CD_CHAT_SERVER = 5;  // seconds between two lines
 inline std::int64_t freeAgainAt(const ChatState& state, int channel) {
     switch (channel) {
         case EChatType::EWorld: return state.WorldCD + CD_CHAT_WORLD;
@@ -25,7 +25,7 @@ inline std::int64_t freeAgainAt(const ChatState& state, int channel) {
     }
 }
 
-struct EChatId {  // what a line is; all but texts share something
+struct EChatId {  // kinds of line; all except Text share something
     static constexpr int Text = 1, BarShare = 2, SeasonHero = 3, HeroShare = 4, EquipShare = 5, BattleCollect = 6,
                          FormationShare = 7, BattleResult = 8, HeroComment = 9, LegionInvite = 10;
 };
@@ -40,18 +40,17 @@ struct ChatAction {
     Json Data;         // what the line shows of it
     FIELDS(ChatAction, Type, UUID, Data)
 };
-struct ChatInfo {  // a line
+struct ChatInfo {  // one line
     ChatContent Content;
     std::optional<ChatAction> Action;
-    // Who wrote it; nobody wrote a system line. Only a battle that the player shares in private has both: the first
-    // is then his partner.
+    // The author; empty in a system line. Only a battle shared in private has both: the first is then the partner.
     ::RoleBaseInfo RoleBaseInfo, SendRoleBaseInfo;
     int ChatType = 0;
     std::int64_t ChatTm = 0;
-    std::int64_t TargetId = 0;  // who gets a private line
+    std::int64_t TargetId = 0;  // recipient of a private line
     int scroll = 0;             // 1: it can't be translated
     FIELDS(ChatInfo, RoleBaseInfo, SendRoleBaseInfo, ChatType, ChatTm, Content, Action, TargetId, scroll)
-    bool showTm = false;  // it has begun a page of the history, and goes on telling its age
+    bool showTm = false;  // first line of a page of the history, so it keeps showing its time
     int kind() const { return Action ? Action->Type : 0; }
     const ::RoleBaseInfo& sender() const { return SendRoleBaseInfo.RoleId ? SendRoleBaseInfo : RoleBaseInfo; }
 };
@@ -71,7 +70,7 @@ struct CS_Chat_Receive_Ntf {
     FIELDS(CS_Chat_Receive_Ntf, ReceiveList)
 };
 struct CS_Chat_Data_Req {         // older lines
-    int ChatType = 0, Start = 0;  // Start: how many of the newest ones he has
+    int ChatType = 0, Start = 0;  // Start: how many of the newest lines the client has
     FIELDS(CS_Chat_Data_Req, ChatType, Start)
 };
 struct CS_Chat_Data_Ack {
@@ -85,6 +84,6 @@ struct EScrollType {
 };
 struct CS_Chat_Scroll_Ntf {
     int ScrollType = 0;
-    ChatContent Content;  // of qnScrollTempTable
+    ChatContent Content;  // Label: a row of qnScrollTempTable, or the text itself
     FIELDS(CS_Chat_Scroll_Ntf, ScrollType, Content)
 };

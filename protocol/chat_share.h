@@ -1,4 +1,4 @@
-// What a player shows in the chat, and what its readers ask about it. Nothing waits for the answer to a share.
+// What players share in the chat, and how readers ask for details. Nothing waits for the answer to a share.
 #pragma once
 #include "protocol/chat.h"
 #include "protocol/combat.h"
@@ -15,7 +15,7 @@ struct CS_Chat_BarShare_Ack {
     FIELDS(CS_Chat_BarShare_Ack)
 };
 
-struct CS_Chat_SeasonHero_Req : CS_Chat_BarShare_Req {  // those of a season
+struct CS_Chat_SeasonHero_Req : CS_Chat_BarShare_Req {  // draws of a season
     FIELDS_OF(CS_Chat_BarShare_Req, CS_Chat_SeasonHero_Req)
 };
 struct CS_Chat_SeasonHero_Ack {
@@ -39,7 +39,7 @@ struct CS_Chat_EquipShare_Ack {
     FIELDS(CS_Chat_EquipShare_Ack)
 };
 
-struct CS_Chat_FormationShare_Req {  // the server knows his line-up
+struct CS_Chat_FormationShare_Req {  // the server knows the line-up
     int ChatType = EChatType::EWorld;
     FIELDS(CS_Chat_FormationShare_Req, ChatType)
 };
@@ -47,7 +47,7 @@ struct CS_Chat_FormationShare_Ack {
     FIELDS(CS_Chat_FormationShare_Ack)
 };
 
-struct CS_Chat_LegionInvite_Req {  // his guild looks for members
+struct CS_Chat_LegionInvite_Req {  // the guild is looking for members
     int ChatType = EChatType::EWorld;
     FIELDS(CS_Chat_LegionInvite_Req, ChatType)
 };
@@ -65,8 +65,8 @@ struct CS_Chat_Hole5Share_Req {
     FIELDS(CS_Chat_Hole5Share_Req)
 };
 
-// ---- The Data of a line. That of a draw is an AwardList, of a line-up a TipsInfo, of a hero his HeroBaseInfo, of a
-// piece its EquipInfo, of a comment an IntroComment.
+// ---- A line's Data: an AwardList for draws, a TipsInfo for a line-up, a HeroBaseInfo for a hero, an EquipInfo for a
+// piece of equipment, an IntroComment for a comment
 
 struct ChatBattle {
     RoleBaseInfo Self, Enemy;
@@ -88,7 +88,7 @@ struct EChatTemplate {  // the texts of config/language/*/chatTemp.txt
                          SeasonDraw = 11, SavedBattle = 12;
 };
 
-// ---- More of a share than its line shows. The server chooses the answer.
+// ---- The details of a share. The server decides which of the answers it sends.
 
 struct CS_Chat_ActionData_Req {
     int Type = 0;  // EChatId
@@ -109,7 +109,7 @@ struct CS_Chat_ActionHeroComment_Ack {
 };
 struct CS_Chat_ActionBattleResult_Ack {
     std::optional<::ResultInfo> ResultInfo;
-    std::string BattleReplay;  // as JSON; empty: it is asked for by the battle's UUID
+    std::string BattleReplay;  // JSON; if empty, ask for it by the battle's UUID
     FIELDS(CS_Chat_ActionBattleResult_Ack, ResultInfo, BattleReplay)
 };
 struct CS_Chat_ActionBattleCollect_Ack : CS_Chat_ActionBattleResult_Ack {

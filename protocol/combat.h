@@ -1,10 +1,10 @@
-// Battles: the record from which the client computes one, the result that it reports, and what is kept of it.
+// Battles: the record from which the client computes one, the result it reports, and what is saved of it
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/enums.h"
 #include "protocol/skill.h"
 
-// The kinds of battle. Trials and trial bosses stand in a row: the first one's number + the trial's type or boss - 1.
+// Kinds of battle. Those of trials and trial bosses are consecutive: the first one's number + trial type or boss - 1.
 inline constexpr int COMBAT_TYPE_UNKNOWN = 0, COMBAT_TYPE_ARENA = 2, COMBAT_TYPE_BGZ = 3, COMBAT_TYPE_PATA = 7;
 inline constexpr int COMBAT_TYPE_LOCALTEST = 8;  // built on the client: practice
 inline constexpr int COMBAT_TYPE_TRIAL1 = 12, COMBAT_TYPE_TRIAL2 = 13, COMBAT_TYPE_TRIAL3 = 14, COMBAT_TYPE_TRIAL4 = 15;
@@ -44,7 +44,7 @@ struct EBattleHeroState {
     static constexpr int Normal = 0, Boss = 1, Helper = 2;
 };
 
-// ---- What a battle is made from
+// ---- The input of a battle
 
 struct BattleBuff {  // also sent as [Id, Value1, Value2]
     int Id = 0;
@@ -65,14 +65,14 @@ struct BattleArms {
 struct BattleHeroDetail {
     std::string HeroId;                // unique over both sides and all waves
     int TemplateId = 0, AvatarId = 0;  // avatar 0: the template's
-    int Index = 0;                     // its slot: 1 to 3 in front from the top, 4 to 6 behind them
+    int Index = 0;                     // slot: 1 to 3 in front, from the top; 4 to 6 behind them
     int Level = 1, Star = 1, QualityLevel = 1;
     std::int64_t FV = 1;
     int State = EBattleHeroState::Normal;
     std::vector<BattleSkill> SkillList;
     BattleArms Arms;
-    std::vector<AttrTriple> AttrList;  // all fifteen, times the team's Factor; of a boss the plain HP
-    std::vector<BattleBuff> BuffList;  // of gems and runes; not times Factor
+    std::vector<AttrTriple> AttrList;  // all fifteen, multiplied by the team's Factor; for a boss the plain HP
+    std::vector<BattleBuff> BuffList;  // from gems and runes; not multiplied by Factor
     FIELDS(BattleHeroDetail, HeroId, TemplateId, AvatarId, Index, Level, Star, QualityLevel, FV, State, SkillList, Arms,
            AttrList, BuffList)
 };
@@ -82,7 +82,7 @@ struct LegendSkillInfo {
     FIELDS(LegendSkillInfo, SkillId, Type, Level)
 };
 struct BattleFormation {             // a team's legend
-    int FormationId = 0, Level = 0;  // id 0: it has none
+    int FormationId = 0, Level = 0;  // id 0: no legend
     LegendSkillInfo ActSkill;
     std::vector<LegendSkillInfo> PasSkill;
     std::vector<LegendSkillInfo> SkillList;  // what counts in battle: the active skill and the opened passives
@@ -96,7 +96,7 @@ struct BattleFlag {
 };
 struct BattleTeam {  // one wave of one side
     ::RoleBaseInfo RoleBaseInfo;
-    double Factor = 1;                 // divides its heroes' attributes and the values of its buffs
+    double Factor = 1;                 // its heroes' attributes and the values of its buffs are divided by it
     std::vector<BattleBuff> BuffList;  // team buffs
     BattleFormation Formation;
     BattleFlag Flag;
@@ -104,17 +104,17 @@ struct BattleTeam {  // one wave of one side
     FIELDS(BattleTeam, RoleBaseInfo, Factor, BuffList, Formation, Flag, HeroList)
 };
 struct BattleInfo {
-    std::string UUID;    // its third field between colons is the battle's time
+    std::string UUID;    // its third colon-separated field is the battle's time
     int BattleType = 0;  // EFuncType
     std::int64_t RandomSeed = 0;
     int MaxRound = 20;
-    std::int64_t EndTm = 0;  // by when it must end, in server time; 0: ten minutes after its start
+    std::int64_t EndTm = 0;  // latest end, in server time; 0: ten minutes after the start
     std::vector<BattleTeam> Self, Enemy;
-    std::string Sign{};  // see tamper.h; none in a battle that the client has built
+    std::string Sign{};  // see tamper.h; empty in battles built on the client
     FIELDS(BattleInfo, UUID, BattleType, RandomSeed, MaxRound, EndTm, Self, Enemy, Sign)
 };
 
-// Every answer that starts a battle extends this.
+// Base of every answer that starts a battle
 struct BattleReady : Changed {
     ::BattleInfo BattleInfo;
     FIELDS_OF(Changed, BattleReady, BattleInfo)
@@ -125,7 +125,7 @@ struct BattleReady : Changed {
 struct HeroFightRow {  // sent as a list
     std::string HeroId;
     std::int64_t Damage = 0, Cure = 0, Behit = 0;
-    int IsBest = 0, Kills = 0, IsDie = 0;       // the side's best hero, and a dead one: 1
+    int IsBest = 0, Kills = 0, IsDie = 0;       // IsBest (of its side), IsDie: 1 if true
     int HPPct = 0, MPPct = 0;                   // at the end
     std::vector<std::array<int, 2>> SkillList;  // id and uses of up to four skills, without the normal attack
     std::array<double, 15> AttrList{};          // at the end, by EAttrType from 1
@@ -143,7 +143,7 @@ struct BattleResult {
     FIELDS(BattleResult, UUID, BattleType, Round, RandomSeed, Result, Energy, Self, Enemy, Sign)
 };
 
-// ---- What the server makes of it
+// ---- The server's record of it
 
 struct SkillUse {
     int SkillId = 0, Count = 0;
@@ -156,7 +156,7 @@ struct HurtData {
     FIELDS(HurtData, Damage, Behit, Cure, IsDie, IsBest, SkillList)
 };
 struct ResultHero {
-    BattleHeroDetail HeroDetail;  // its attributes are not times a factor
+    BattleHeroDetail HeroDetail;  // attributes already divided by the team's Factor
     ::HurtData HurtData;
     FIELDS(ResultHero, HeroDetail, HurtData)
 };
@@ -168,11 +168,11 @@ struct ResultTeam {
 struct ResultInfo {
     std::string UUID;
     int BattleType = 0, Result = EBattleResult::Fail;
-    std::vector<ResultTeam> Self, Enemy;  // by waves
+    std::vector<ResultTeam> Self, Enemy;  // one per wave
     FIELDS(ResultInfo, UUID, BattleType, Result, Self, Enemy)
 };
 
-// Every answer to a battle's result extends this.
+// Base of every answer to a battle's result
 struct BattleBalance : Changed {
     ::ResultInfo ResultInfo;
     FIELDS_OF(Changed, BattleBalance, ResultInfo)
@@ -180,7 +180,7 @@ struct BattleBalance : Changed {
 
 // ---- The log
 
-// The kinds of line, and what follows the kind. These numbers are stored with every saved battle.
+// Kinds of line, and the values that follow the kind. Saved battles store these numbers.
 inline constexpr int REPORT_TYPE_REALDAMAGE = 1,  // hero, damage
     REPORT_TYPE_VIOLENTSHIELD = 2,                // hero, damage, absorbed
     REPORT_TYPE_VIOLENTDAMAGE = 3,                // hero, damage
@@ -222,7 +222,7 @@ inline constexpr int REPORT_TYPE_REALDAMAGE = 1,  // hero, damage
     REPORT_TYPE_ROUND = 102,                      // the round within its wave
     REPORT_TYPE_SECTION = 103;                    // the wave
 
-// A list: `code[0].whole()` is its kind, `code[1].text()` a hero's id, be that a number or a text.
+// A list: `code[0].whole()` is its kind, `code[1].text()` a hero's id, whether sent as a number or as text.
 using ReportCode = Json;
 struct BattleReplay {
     std::string version;

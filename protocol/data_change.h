@@ -1,4 +1,4 @@
-// What an answer changed of the player's data, and what it awarded.
+// What an answer changed in the player's data, and what it awarded
 #pragma once
 #include "protocol/hero.h"
 #include "protocol/message.h"
@@ -24,7 +24,7 @@ struct DataChange {
            Hero, Equip, Mowen, Flag)
 };
 
-// Answers that change the player's data extend this: struct GS_Mail_GetAward_Ack : Changed { ... FIELDS_OF(Changed, ...) }
+// Base of answers that change the player's data: struct GS_Mail_GetAward_Ack : Changed { ... FIELDS_OF(Changed, ...) }
 struct Changed {
     std::optional<::DataChange> DataChange;
     std::optional<::AwardList> AwardList;

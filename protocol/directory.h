@@ -1,11 +1,11 @@
-// What the client asks the directory before it enters the game: who the player is, which servers there are, and where the
-// gate of the chosen one stands. Travels in signed packets (packet.h).
+// What the client asks the directory before it enters the game: who the player is, which servers there are, and where
+// to find the gate of the chosen one. Sent in signed packets (packet.h).
 #pragma once
 #include "protocol/message.h"
 #include "protocol/role.h"
 
 struct ServerEntry {
-    int ServerId = 0, SortId = 0;  // SortId: its ordinal, as players call it
+    int ServerId = 0, SortId = 0;  // SortId: the number by which players know it
     int Status = 2;                // EServerStatus
     FIELDS(ServerEntry, ServerId, SortId, Status)
 };
@@ -28,7 +28,7 @@ struct AS_Server_List_Req {
 struct AS_Server_List_Ack {
     std::vector<ServerEntry> ServerList;
     std::vector<ServerRoleEntry> RoleList;
-    int DefaultSid = 0, AreaID = 0;  // the server for whoever has chosen none
+    int DefaultSid = 0, AreaID = 0;  // DefaultSid: for players who haven't chosen a server
     FIELDS(AS_Server_List_Ack, ServerList, RoleList, DefaultSid, AreaID)
 };
 using AreaInfo = AS_Server_List_Ack;
@@ -37,7 +37,7 @@ struct ENoticeState {
     static constexpr int Normal = 0, Recommend = 1;
 };
 struct NoticeEntry {
-    std::string Id;  // under which the device remembers that it was read; without one it is always new
+    std::string Id;  // the device remembers it as read under this id; without one it always counts as new
     int SortId = 0;
     std::string SubTitle, Content, Link;
     int Status = ENoticeState::Normal;
@@ -46,7 +46,7 @@ struct NoticeEntry {
 struct AS_Notice_List_Req {
     int ChannelId = 0, Platform = 0, Lang = 0;
     FIELDS(AS_Notice_List_Req, ChannelId, Platform, Lang)
-    bool open = true;  // shows the notices when they come
+    bool open = true;  // show the notices when they arrive
 };
 struct AS_Notice_List_Ack {
     std::vector<NoticeEntry> NoticeList;
@@ -60,7 +60,7 @@ struct US_User_VisitorInit_Ack {
     std::string Token, AccountId;
     FIELDS(US_User_VisitorInit_Ack, Token, AccountId)
 };
-struct US_User_VisitorBind_Req {  // gives a guest's player another login; tokens are the user's id, ";" and his token
+struct US_User_VisitorBind_Req {  // binds a guest account to another login; tokens are "userId;token"
     int ChannelId = 0;
     std::string VisitorToken;
     int BindChannelId = 0;
@@ -89,7 +89,7 @@ struct GateAddress {
     int Port = 0;
     FIELDS(GateAddress, Host, Port)
 };
-struct US_User_Ready_Req {  // the way to the gate
+struct US_User_Ready_Req {  // asks for the gate's address
     int ChannelId = 0, Platform = 0;
     std::string Guid, Ticket;
     int Lang = 0;
@@ -111,7 +111,7 @@ struct US_User_SetLang_Ack {
     FIELDS(US_User_SetLang_Ack, GameEnv)
 };
 
-struct ETranslateType {  // what texts are translated into
+struct ETranslateType {  // target languages of translations
     static constexpr int zh = 1, cht = 2, en = 3, jp = 4, kor = 5, fra = 6, de = 7, ru = 8, it = 9, spa = 10, pt = 11,
                          th = 12, vie = 13, ara = 14;
 };

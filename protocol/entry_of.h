@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/std.h"
 
-// The first entry whose member has that value, or null.
+// The first entry whose member has that value, or null
 auto* entryOf(auto& list, auto member, const auto& value) {
     auto found = std::ranges::find(list, value, member);
     return found == list.end() ? nullptr : &*found;

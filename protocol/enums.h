@@ -1,11 +1,11 @@
 #pragma once
 
-// The numbers that all features share. They travel in messages and in saved data: give a new member a new number and never
-// change an old one. They are plain ints, so that an id from a message, a table row or a calculation ("Shop1 + type - 1")
-// meets them without a cast.
+// The numbers that all features share. They travel in messages and in saved data: give a new member a new number and
+// never change an old one. As plain ints they need no casts when compared with ids from messages and table rows, or
+// when calculated ("Shop1 + type - 1").
 //
-// Nearly all code includes this header. So a new feature's money and function stand beside its records, in the same
-// namespaces; protocol/bloody.h does so. tools/check_sources finds a number that is given twice.
+// Nearly all code includes this header, so a new feature declares its money and function next to its own records, in
+// the same namespaces, as protocol/bloody.h does. tools/check_sources finds numbers that are given twice.
 
 struct EResourceType {
     static constexpr int Money = 1, Props = 2, Item = 3, Equip = 4, Hero = 5, EquipFrag = 6, HeroFrag = 7, Box = 9,
@@ -14,13 +14,13 @@ struct EResourceType {
 
 namespace EMoneyType {
 inline constexpr int Gold = 1, Diamond = 2, Voucher = 3, Tili = 4;                     // Tili is stamina
-inline constexpr int HeroSoul = 11, EquipSoul = 12, BarSoldier = 13, BarGeneral = 14;  // the two draw tickets
+inline constexpr int HeroSoul = 11, EquipSoul = 12, BarSoldier = 13, BarGeneral = 14;  // the last two: draw tickets
 inline constexpr int Friendly = 15;
-inline constexpr int Arena = 16, Legion = 16, WorldWar = 16;  // honour: what the contests pay
-inline constexpr int Pata = 18, Bgz = 18;                     // merit: what tower and expedition pay
+inline constexpr int Arena = 16, Legion = 16, WorldWar = 16;  // honour, paid by the contests
+inline constexpr int Pata = 18, Bgz = 18;                     // merit, paid by the tower and the expedition
 inline constexpr int VipExp = 31, RoleExp = 32, HeroExp = 33, FormationExp = 34, Darksteel = 35, Mochen = 37;
 inline constexpr int HeroHall1 = 38, HeroHall2 = 39, HeroHall3 = 40;  // one for each EHeroType
-inline constexpr int GradeRaceScore = 42;                             // saves the points of a lost grade fight
+inline constexpr int GradeRaceScore = 42;  // protects the player's points when a grade fight is lost
 inline constexpr int LimitTimeHero = 51, SeasonHeroJade = 54, SeasonHeroScore = 55, SeasonScore = 58, Dice = 59,
                      EquipHole = 60;
 inline constexpr int HomeLight = 61, HomeWood = 62, HomeOre = 63, HomeFood = 64;
@@ -72,7 +72,7 @@ struct EItemType {
                          HomeSpeed = 11, ArtifactStar = 12, RandBox = 13, SelectBox = 14, ComposeBox = 15, Gem = 16;
 };
 
-// What an item of type Cost gives when it is used.
+// What an item of type Cost gives when used
 struct ECostType {
     static constexpr int HeadFrame = 1, PlayerStyle = 2, Fashion = 3;
 };
@@ -86,7 +86,7 @@ struct EBoxType {
     static constexpr int RandBox = 1, SelectBox = 2, ComposeBox = 3, AwardBox = 4;
 };
 
-// Whether an award waits: not yet, now, taken.
+// State of an award: not available yet, claimable, claimed
 struct ECommonState {
     static constexpr int NO = 0, YES = 1, END = 2;
 };
@@ -95,8 +95,8 @@ struct ETrueORFalse {
     static constexpr int False = 0, True = 1;
 };
 
-// What a player can be allowed to use. A battle record names its mode by these numbers, so the four trials and the
-// world fights stand in a row, and season is the last one announced on the main screen.
+// Functions that a player unlocks. Battle records name their mode by these numbers, so the four trials and the world
+// fights must stay consecutive. The main screen announces functions in the order of their numbers, the season last.
 namespace EFuncType {
 inline constexpr int Force = 1, Idle = 2, Bgz = 3, Legion = 5, LegionBoss = 6, Pata = 7, CrossGradeRace = 8;
 inline constexpr int Chat = 20, Rank = 21, BattleResult = 22, Layout = 23, WorldBoss = 27;

@@ -1,9 +1,9 @@
-// Raising a piece of equipment: levels, stars, holes and the gems in them.
+// Raising a piece of equipment: levels, stars, holes and the gems in them
 #pragma once
 #include "protocol/hero_wear.h"
 
 struct EGemSetType {
-    static constexpr int Empty = 1;  // fills the empty holes, and leaves the others
+    static constexpr int Empty = 1;  // fills empty holes only
 };
 
 struct GS_Equip_LevelUpgrade_Req {
@@ -15,16 +15,16 @@ struct GS_Equip_LevelUpgrade_Ack : Changed {
     FIELDS_OF(Changed, GS_Equip_LevelUpgrade_Ack)
 };
 
-struct GS_Equip_StarUpgrade_Req {  // a try that may fail
+struct GS_Equip_StarUpgrade_Req {  // may fail
     EquipSlot SrcSlot;
     FIELDS(GS_Equip_StarUpgrade_Req, SrcSlot)
-    Ref<EquipInfo> lastEquip;  // as it was before
+    Ref<EquipInfo> lastEquip;  // the piece before the upgrade
 };
 struct GS_Equip_StarUpgrade_Ack : Changed {
     FIELDS_OF(Changed, GS_Equip_StarUpgrade_Ack)
 };
 
-struct GS_Equip_Compose_Req {  // from its fragments
+struct GS_Equip_Compose_Req {  // from fragments
     int TemplateId = 0;
     FIELDS(GS_Equip_Compose_Req, TemplateId)
 };
@@ -32,7 +32,7 @@ struct GS_Equip_Compose_Ack : Changed {
     FIELDS_OF(Changed, GS_Equip_Compose_Ack)
 };
 
-struct GS_Equip_HoleOpen_Req {  // the next one
+struct GS_Equip_HoleOpen_Req {  // opens the next hole
     EquipSlot SrcSlot;
     FIELDS(GS_Equip_HoleOpen_Req, SrcSlot)
 };
@@ -77,7 +77,7 @@ struct GS_Equip_GemCompose_Ack : Changed {
     FIELDS_OF(Changed, GS_Equip_GemCompose_Ack)
 };
 
-struct GS_Hero_EquipGemSet_Req {   // for all that a hero wears
+struct GS_Hero_EquipGemSet_Req {   // for everything the hero wears
     int TemplateId = 0, Type = 0;  // EGemSetType
     FIELDS(GS_Hero_EquipGemSet_Req, TemplateId, Type)
 };

@@ -1,4 +1,4 @@
-// Why the server refuses. The texts that players read stand in config/language/*/EErrorCode.txt.
+// Why the server refuses a request. The texts shown to players are in config/language/*/EErrorCode.txt.
 #pragma once
 
 struct EErrorCode {

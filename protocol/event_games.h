@@ -1,4 +1,4 @@
-// The messages of the events that are small games, and of the holiday's tasks.
+// Messages of the events that are small games, and of the holiday's tasks
 #pragma once
 #include "protocol/event_messages.h"
 
@@ -15,12 +15,12 @@ EVENT_MESSAGE(GS_Operate_LimitTimeRouletteTarget, LimitTimeRouletteList, Index)
 
 // --- The scratch card, the cipher box and the red bag
 
-EVENT_MESSAGE(GS_Operate_ScratchCard, ScratchCardList, Index)  // of a cell
+EVENT_MESSAGE(GS_Operate_ScratchCard, ScratchCardList, Index)  // Index: the cell
 EVENT_MESSAGE(GS_Operate_ScratchCardTarget, ScratchCardList, Index)
 EVENT_MESSAGE(GS_Operate_ScratchCardReset, ScratchCardList)
 EVENT_MESSAGE(GS_Operate_BarrageCmd, BarrageCmdList, Lang)
 
-inline constexpr int CipherWheels = 4, CipherSymbols = 5;  // a cipher is so many digits, from 1
+inline constexpr int CipherWheels = 4, CipherSymbols = 5;  // a cipher has CipherWheels digits from 1 to CipherSymbols
 inline const AwardInfo CipherMissAward{EResourceType::Money, EMoneyType::Gold, 10'000};
 struct GS_Operate_CipherBox_Req {
     std::string UUID, Cipher;
@@ -74,7 +74,7 @@ EVENT_ANSWER(GS_Operate_HolidayTaskData, HolidayTaskList)
 struct GS_Operate_HolidayTaskTaskAward_Req {
     std::string UUID;
     int TaskId = 0;
-    int lastExp = 0;  // that the task brings: he is told when it has come
+    int lastExp = 0;  // experience from the task, announced when the answer arrives
     FIELDS(GS_Operate_HolidayTaskTaskAward_Req, UUID, TaskId)
 };
 EVENT_ANSWER(GS_Operate_HolidayTaskTaskAward, HolidayTaskList)

@@ -1,10 +1,9 @@
-// The messages of the events with targets, shops and exchanges. A request names its event, and the answer brings all
-// events of that kind.
+// Messages of events with targets, shops and exchanges. A request names its event; the answer brings all of that kind.
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/operate.h"
 
-// With the whole numbers that are named: EVENT_REQUEST(GS_Operate_JiZi, Index, Count)
+// Further arguments become int fields: EVENT_REQUEST(GS_Operate_JiZi, Index, Count)
 #define EVENT_REQUEST(Name, ...)                            \
     struct Name##_Req {                                     \
         std::string UUID;                                   \
@@ -33,7 +32,7 @@ EVENT_MESSAGE(GS_Operate_CollectHero, CollectHeroList, Index)
 EVENT_MESSAGE(GS_Operate_PropsExchangeTarget, PropsExchangeList, Index)
 EVENT_MESSAGE(GS_Operate_DailyActive, DailyActiveList)
 
-// --- A row, so many times
+// --- Buying or exchanging a row a number of times
 
 EVENT_MESSAGE(GS_Operate_LimitTimeShop, LimitTimeShopList, Index, Count)
 EVENT_MESSAGE(GS_Operate_PropsExchange, PropsExchangeList, Index, Count)

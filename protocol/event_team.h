@@ -1,14 +1,14 @@
-// The team that goes into the mirage or onto a board: copies of the player's heroes, whose wounds stay.
+// The team for the mirage or a board: copies of the player's heroes that keep their wounds between battles
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/formation.h"
 
 inline constexpr int FullPct = 100;
 
-// His Index is 0 while he is off the field.
+// Index is 0 while the hero is off the field.
 struct EventHeroInfo : BattleHeroDetail {
     int HPPct = FullPct, MPPct = 0;
-    bool Frozen = false;  // by a board's ice: he sits out the next battle
+    bool Frozen = false;  // by ice on a board: the hero sits out the next battle
     FIELDS_OF(BattleHeroDetail, EventHeroInfo, HPPct, MPPct, Frozen)
     bool lives() const { return HPPct > 0; }
     bool canFight() const { return lives() && !Frozen; }
@@ -18,6 +18,6 @@ using EventHeroes = std::vector<EventHeroInfo>;
 
 struct EventTeamChoice {
     int FormationId = 0;
-    std::vector<int> Layout;  // templates by slot; 0: nobody
+    std::vector<int> Layout;  // hero templates by slot; 0: empty
     FIELDS(EventTeamChoice, FormationId, Layout)
 };

@@ -1,4 +1,4 @@
-// The expedition: eight steps, each with three roads of which one leads on.
+// The expedition: eight steps, each with three roads, one of which leads on
 #pragma once
 #include "protocol/attempts.h"
 #include "protocol/combat.h"
@@ -11,13 +11,13 @@ struct BgzRoad {
     FIELDS(BgzRoad, Road, State)
 };
 struct BgzTarget {
-    int Reach = 0;  // expeditions brought to their end
+    int Reach = 0;  // completed expeditions
     FIELDS(BgzTarget, Reach)
 };
 struct BgzInfo : DailyAttempts {
     int Level = 0, MapStep = 0;     // both from 0
     std::vector<BgzRoad> MapRoad;   // of this step
-    std::vector<int> MapClue;       // for each step its right road, 0 while that is unknown
+    std::vector<int> MapClue;       // the right road of each step; 0: unknown
     int MapBox = ECommonState::NO;  // YES: the step is won, and its box waits
     int ClueCount = 0;              // bought today
     BgzTarget TargetAward;
@@ -27,7 +27,7 @@ struct BgzInfo : DailyAttempts {
     int clue() const { return MapStep >= 0 && MapStep < std::ssize(MapClue) ? MapClue[MapStep] : BeyondTheMap; }
     bool boxWaits() const { return MapBox == ECommonState::YES; }
     bool isLastStep() const { return MapStep >= BgzSteps - 1; }
-    bool canFight(int road) const {  // a known clue leaves only its road
+    bool canFight(int road) const {  // a known clue leaves only its road open
         auto unfought = [road](auto& way) { return way.Road == road && way.State == ECommonState::NO; };
         return !boxWaits() && (clue() == 0 || clue() == road) && std::ranges::any_of(MapRoad, unfought);
     }
@@ -72,7 +72,7 @@ struct GS_Bgz_FightResult_Ack : BattleBalance {
     ::BgzInfo BgzInfo;
     FIELDS_OF(BattleBalance, GS_Bgz_FightResult_Ack, BgzInfo)
 };
-struct GS_Bgz_PassAward_Req {  // opens the box, and goes on
+struct GS_Bgz_PassAward_Req {  // opens the box and moves on to the next step
     FIELDS(GS_Bgz_PassAward_Req)
 };
 struct GS_Bgz_PassAward_Ack : BgzState {

@@ -1,4 +1,4 @@
-// Battle flags: their stars, the one in use, and the look that is laid over it.
+// Battle flags: their stars, the one in use, and the look it is given
 #pragma once
 #include "protocol/line_up.h"
 
@@ -28,7 +28,7 @@ struct GS_Flag_Set_Ack : LineUpChanged {
 };
 
 struct GS_Flag_ChangeSet_Req {
-    std::string FlagId;  // any of his flags that has the look
+    std::string FlagId;  // any owned flag with that look
     FIELDS(GS_Flag_ChangeSet_Req, FlagId)
 };
 struct GS_Flag_ChangeSet_Ack : LineUpChanged {

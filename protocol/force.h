@@ -1,8 +1,8 @@
-// The campaign: how far the player has come.
+// The campaign: how far the player has come
 #pragma once
 #include "protocol/section.h"
 
-inline constexpr int AllStars = 3;  // of a level
+inline constexpr int AllStars = 3;  // per level
 
 struct ForceLevelStar {
     int LevelId = 0, Star = 0;  // 0 to 3
@@ -10,7 +10,7 @@ struct ForceLevelStar {
 };
 struct ForceChapter {
     int ForceId = 0;
-    std::vector<ForceLevelStar> LevelList;  // those that he has fought in
+    std::vector<ForceLevelStar> LevelList;  // levels fought so far
     FIELDS(ForceChapter, ForceId, LevelList)
     int stars() const {
         int sum = 0;
@@ -19,7 +19,7 @@ struct ForceChapter {
     }
 };
 struct ForceTargetInfo {
-    int TargetAward = 0, PerfectCount = 0;  // the highest target whose award was taken; what counts towards them
+    int TargetAward = 0, PerfectCount = 0;  // highest target claimed; perfect chapters, which count towards the targets
     FIELDS(ForceTargetInfo, TargetAward, PerfectCount)
 };
 struct ForceInfo {

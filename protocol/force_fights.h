@@ -1,14 +1,14 @@
-// The messages of the campaign and of the elite campaign: fights, sweeps and awards.
+// Messages of the campaign and the elite campaign: fights, sweeps and awards
 #pragma once
 #include "protocol/challenge.h"
 #include "protocol/combat.h"
 #include "protocol/force.h"
 
 inline constexpr int ForceTili = 5;          // stamina for a fight or a sweep in the campaign
-inline constexpr int StaminaEvery = 5 * 60;  // seconds, one point returns
+inline constexpr int StaminaEvery = 5 * 60;  // seconds per point regained
 inline constexpr int MostForceSweeps = 10, MostEliteSweeps = 5;
 
-using SweepRounds = std::vector<AwardList>;  // what each round has dropped
+using SweepRounds = std::vector<AwardList>;  // the drops of each round
 
 struct Swept : Changed {
     SweepRounds SaoDangList;
@@ -53,7 +53,7 @@ struct GS_Force_FightResult_Ack : BattleBalance {
 struct GS_Force_SaoDang_Req {
     int LevelId = 0, Count = 1;
     FIELDS(GS_Force_SaoDang_Req, LevelId, Count)
-    bool fromGetWay = false;  // the usual award windows show what it brings, in place of the sweep dialog
+    bool fromGetWay = false;  // shows the usual award windows instead of the sweep dialog
 };
 struct GS_Force_SaoDang_Ack : Swept {
     FIELDS_OF(Swept, GS_Force_SaoDang_Ack)
@@ -65,7 +65,7 @@ struct GS_Force_FastSaoDang_Req {
 struct GS_Force_FastSaoDang_Ack : Changed {
     FIELDS_OF(Changed, GS_Force_FastSaoDang_Ack)
 };
-struct GS_Force_TargetAward_Req {  // of the lowest target that waits
+struct GS_Force_TargetAward_Req {  // claims the lowest waiting target
     FIELDS(GS_Force_TargetAward_Req)
 };
 struct GS_Force_TargetAward_Ack : Changed {
@@ -135,4 +135,4 @@ struct GS_ForceElite_LevelAward_Ack : Changed {
     FIELDS_OF(Changed, GS_ForceElite_LevelAward_Ack, ForceEliteInfo)
 };
 
-SECTION(BattleTeam, SelfTeam)  // as the preview of an elite level has told it
+SECTION(BattleTeam, SelfTeam)  // as sent with the preview of an elite level

@@ -1,10 +1,10 @@
-// Friends, and players who may become some.
+// Friends, and players who may become friends
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/role_state.h"
 
 inline constexpr std::size_t MAX_FRIENTS_NUM = 30;
-inline constexpr int MAX_FRIENTS_ACTION = 20;  // gifts that he may collect in a day
+inline constexpr int MAX_FRIENTS_ACTION = 20;  // gifts that can be collected per day
 
 struct EGiftState {
     static constexpr int None = 0, Given = 1, Collected = 2, Withheld = 3;
@@ -12,8 +12,8 @@ struct EGiftState {
 struct FriendsDetail {
     ::RoleBaseInfo RoleBaseInfo;
     ::RoleStateInfo RoleStateInfo;
-    int ActionMe = 0, ActionHim = 0;  // EGiftState: of today's gift to the player, and from him
-    std::int64_t ApplyTm = 0;         // of one who asks to be his friend
+    int ActionMe = 0, ActionHim = 0;  // EGiftState of today's gift: to the player, from the player
+    std::int64_t ApplyTm = 0;         // when they asked to be a friend
     FIELDS(FriendsDetail, RoleBaseInfo, RoleStateInfo, ActionMe, ActionHim, ApplyTm)
     std::int64_t id() const { return RoleBaseInfo.RoleId; }
 };
@@ -25,9 +25,9 @@ struct FriendsInfo {
 };
 SECTION(::FriendsInfo, FriendsInfo)
 SECTION(Friends, FriendsList)
-SECTION(Friends, FriendsApplyList)      // who has asked him
-SECTION(Friends, FriendsRecommendList)  // whom he could ask
-SECTION(Friends, FriendsSearchList)     // whom he has last searched for
+SECTION(Friends, FriendsApplyList)      // friend requests to the player
+SECTION(Friends, FriendsRecommendList)  // suggested friends
+SECTION(Friends, FriendsSearchList)     // results of the player's last search
 
 struct OfPlayer {
     std::int64_t PlayerId = 0;
@@ -72,7 +72,7 @@ struct GS_Friends_Search_Ack {
     FIELDS(GS_Friends_Search_Ack, SearchList)
 };
 
-// ---- Asking, and answering
+// ---- Friend requests and their answers
 
 struct GS_Friends_Apply_Req : OfPlayer {
     FIELDS_OF(OfPlayer, GS_Friends_Apply_Req)
@@ -98,7 +98,7 @@ struct GS_Friends_ApplyPassAll_Req {
     FIELDS(GS_Friends_ApplyPassAll_Req)
 };
 struct GS_Friends_ApplyPassAll_Ack {
-    Friends ApplyList;  // those for whom there was no room
+    Friends ApplyList;  // left over for lack of room
     std::optional<Friends> FriendsList;
     FIELDS(GS_Friends_ApplyPassAll_Ack, ApplyList, FriendsList)
 };
@@ -140,7 +140,7 @@ struct GS_Friends_ActionGain_Ack : Changed {
     ::FriendsDetail FriendsDetail;
     FIELDS_OF(Changed, GS_Friends_ActionGain_Ack, FriendsInfo, FriendsDetail)
 };
-struct GS_Friends_ActionAll_Req {  // gives to all, and collects from all
+struct GS_Friends_ActionAll_Req {  // gives to all friends and collects from all
     FIELDS(GS_Friends_ActionAll_Req)
 };
 struct GS_Friends_ActionAll_Ack : Changed {
@@ -149,7 +149,7 @@ struct GS_Friends_ActionAll_Ack : Changed {
     FIELDS_OF(Changed, GS_Friends_ActionAll_Ack, FriendsInfo, FriendsList)
 };
 
-// ---- A duel, with anybody and for nothing
+// ---- A friendly duel with any player; nothing is at stake
 
 struct GS_Friends_FightPreview_Req : OfPlayer {
     FIELDS_OF(OfPlayer, GS_Friends_FightPreview_Req)

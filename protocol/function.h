@@ -1,8 +1,8 @@
-// What the player gets once for each function of the game that he opens.
+// One-off awards for unlocking functions of the game
 #pragma once
 #include "protocol/data_change.h"
 
-// When a newly opened function is announced: never, at once, or once the main screen stands alone.
+// When a new function is announced: never, at once, or when the main screen is the only window open
 struct EFunShowTime {
     static constexpr int NoTip = 0, Imm = 1, Home = 2;
 };

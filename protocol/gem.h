@@ -1,26 +1,26 @@
-// Gems become higher ones, get another effect, or are broken down.
+// Combining, recasting and breaking down gems
 #pragma once
 #include "protocol/compose.h"
 #include "protocol/hero_wear.h"
 
-SECTION(std::vector<int>, GemCollectList)  // favourites, which are neither recast nor broken down
+SECTION(std::vector<int>, GemCollectList)  // favourites, which can be neither recast nor broken down
 
-struct GemCastInfo {             // where the gem is that is recast
+struct GemCastInfo {             // where the gem to recast is
     bool bGemEquipCast = false;  // in a hole; else in the bag
     EquipSlot SrcSlot;
     int Index = 0;
 };
 
-struct GS_Gem_Compose_Req {  // gems of one shape that together are worth one higher gem
+struct GS_Gem_Compose_Req {  // gems of one shape that add up to one higher gem
     IdCounts GemList;
     FIELDS(GS_Gem_Compose_Req, GemList)
-    int composeIndex = 0;  // the material slot that it is made for, from 1
+    int composeIndex = 0;  // material slot the new gem is for, from 1
 };
 struct GS_Gem_Compose_Ack : Changed {
     FIELDS_OF(Changed, GS_Gem_Compose_Ack)
 };
 
-struct GS_Gem_ComposeCalc_Req {  // which lower gems would make such a one
+struct GS_Gem_ComposeCalc_Req {  // asks which lower gems would make this one
     int Level = 0, Shape = 0;
     FIELDS(GS_Gem_ComposeCalc_Req, Level, Shape)
     int composeIndex = 0;

@@ -1,4 +1,4 @@
-// What shops and the store sell.
+// What the shops and the store sell
 #pragma once
 
 struct EGoodsType {
@@ -12,6 +12,6 @@ struct EFuncGoodsType {
 struct EShopType {
     static constexpr int Shop1 = 1, Shop2 = 2, Shop3 = 3, Shop4 = 4;
 };
-struct ERefreshType {  // after which a limit begins anew
+struct ERefreshType {  // when a purchase limit resets
     static constexpr int Daily = 1, Weekly = 2, Monthly = 3;
 };

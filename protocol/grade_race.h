@@ -1,9 +1,9 @@
-// The grade race: monthly seasons in which players of all servers climb a ladder of grades by points and promotion series.
+// The grade race: monthly seasons in which players of all servers climb through grades by points and promotion series
 #pragma once
 #include "protocol/combat.h"
 
-inline constexpr int GradeStreak = 3;                                // so many wins in a row bring a bonus
-inline constexpr int GradeSeriesFights = 5, GradeSeriesDecided = 3;  // wins or losses that end a series
+inline constexpr int GradeStreak = 3;                                // wins in a row that earn a bonus
+inline constexpr int GradeSeriesFights = 5, GradeSeriesDecided = 3;  // wins or losses that decide a series
 
 struct EGradeRaceState {
     static constexpr int Grade = 1, Upgrading = 2;          // ordinary fights; a promotion series
@@ -15,12 +15,12 @@ struct EUpgradeRaceState {
 
 struct GradeRaceOpenInfo {
     std::int64_t StartTm = 0, EndTm = 0;
-    int Season = 0, RaceYm = 0;  // RaceYm: 202612
+    int Season = 0, RaceYm = 0;  // RaceYm: year and month, such as 202612
     FIELDS(GradeRaceOpenInfo, StartTm, EndTm, Season, RaceYm)
     int month() const { return RaceYm % 100; }
 };
 struct GradeRaceTarget {
-    int GradeId = 0;  // up to which the awards were taken
+    int GradeId = 0;  // awards are claimed up to this grade
     FIELDS(GradeRaceTarget, GradeId)
 };
 struct GradeRaceAward {
@@ -29,15 +29,15 @@ struct GradeRaceAward {
     FIELDS(GradeRaceAward, GradeId, State, AwardList)
 };
 struct GradeRaceSelfInfo {
-    int SelectNum = 0, SelectMax = 0;  // fights against opponents of his choice: used, allowed
+    int SelectNum = 0, SelectMax = 0;  // fights against chosen opponents: used, allowed
     GradeRaceTarget TargetAward;
-    int SelectBuy = 0, SelectCost = 0;  // how many of them he has bought today, and the diamonds for one
-    GradeRaceAward SeasonAward;         // for the grade in which he ended the last season
+    int SelectBuy = 0, SelectCost = 0;  // fights bought today; price of one in diamonds
+    GradeRaceAward SeasonAward;         // for the final grade of last season
     std::optional<GradeRaceAward> HistoryAward;
     FIELDS(GradeRaceSelfInfo, SelectNum, SelectMax, TargetAward, SelectBuy, SelectCost, SeasonAward, HistoryAward)
 };
 struct GradeRaceAchieveInfo {
-    int GradeId = 0;  // he begins in grade 1, which has no award
+    int GradeId = 0;  // players start in grade 1, which has no award
     int Score = 0, HistoryBest = 0, FightCount = 0, WinCount = 0;
     FIELDS(GradeRaceAchieveInfo, GradeId, Score, HistoryBest, FightCount, WinCount)
 };
@@ -70,7 +70,7 @@ struct GradeRaceOpponent {
 using BeforeAndAfter = std::array<int, 2>;
 struct GradeFightChange {
     BeforeAndAfter ScoreChange{}, VictoryChange{};
-    int ScoreProtect = 0;  // 1: a card has saved his points and his streak
+    int ScoreProtect = 0;  // 1: a card has protected points and streak
     FIELDS(GradeFightChange, ScoreChange, VictoryChange, ScoreProtect)
 };
 struct GradeUpgradeInfo {
@@ -83,7 +83,7 @@ struct GradeLogEntry {
     FIELDS(GradeLogEntry, Time, ResultInfo)
 };
 
-// ---- What several messages are made of
+// ---- Shared by several messages
 
 struct GradeRaceChanged : Changed {
     std::optional<::GradeRaceInfo> GradeRaceInfo;
@@ -100,7 +100,7 @@ struct GradeFightReport {
 };
 struct GradeFightBalance : BattleBalance {
     std::optional<::GradeRaceInfo> GradeRaceInfo;
-    std::optional<GradeFightChange> FightInfo;  // not of a promotion fight
+    std::optional<GradeFightChange> FightInfo;  // missing after a promotion fight
     FIELDS_OF(BattleBalance, GradeFightBalance, GradeRaceInfo, FightInfo)
 };
 
@@ -142,7 +142,7 @@ struct GS_GradeRace_LogList_Ack {
     FIELDS(GS_GradeRace_LogList_Ack, LogList)
 };
 
-// ---- A fight against one whom he has chosen
+// ---- Fights against a chosen opponent
 
 struct GS_GradeRace_SelectCombatList_Req {
     FIELDS(GS_GradeRace_SelectCombatList_Req)
@@ -176,7 +176,7 @@ struct GS_GradeRace_SelectBuyCombat_Ack : GradeRaceChanged {
     FIELDS_OF(GradeRaceChanged, GS_GradeRace_SelectBuyCombat_Ack)
 };
 
-// ---- Against one whom the server finds
+// ---- Fights against an opponent found by the server
 
 struct GS_GradeRace_RandomFightStart_Req {
     FIELDS(GS_GradeRace_RandomFightStart_Req)

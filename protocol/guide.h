@@ -1,9 +1,9 @@
-// A new player's first steps.
+// A new player's first steps
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/force.h"
 
-struct GL_Game_Process_Req {  // he has come to this step
+struct GL_Game_Process_Req {  // the player has reached this step
     std::string Name;
     FIELDS(GL_Game_Process_Req, Name)
 };

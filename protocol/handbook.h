@@ -1,10 +1,10 @@
-// The handbook: an entry for each rare hero, and awards for so many entries.
+// The handbook: an entry for each rare hero, and awards for the number of entries
 #pragma once
 #include "protocol/data_change.h"
 
 struct HandbookInfo {
-    std::vector<int> HeroList;  // whose entries are activated
-    int HeroTarget = 0;         // the count of the target that was claimed last
+    std::vector<int> HeroList;  // heroes whose entries are activated
+    int HeroTarget = 0;         // number of entries of the last claimed target
     FIELDS(HandbookInfo, HeroList, HeroTarget)
 };
 SECTION(::HandbookInfo, HandbookInfo)

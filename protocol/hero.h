@@ -9,7 +9,7 @@ struct HeroArms {
 struct HeroBaseInfo {
     std::string HeroId;
     int TemplateId = 0, AvatarId = 0, Level = 1;
-    int Quality = 0, QualityLevel = 0;  // the colour band, and the step on the way through the bands
+    int Quality = 0, QualityLevel = 0;  // colour band; step on the way through all bands
     int Star = 0, StarLevel = 0;        // eight levels, 0 to 7, lead to the next star
     std::int64_t FV = 0;
     HeroArms Arms;

@@ -1,15 +1,15 @@
-// What makes a hero: summoning him, and raising his level, quality, stars, training, fates and skills.
+// Summoning heroes, and raising their level, quality, stars, training, bonds and skills
 #pragma once
 #include "protocol/bag.h"
 
-struct GS_Hero_Data_Req {  // all heroes anew, after something that strengthens them all
+struct GS_Hero_Data_Req {  // reloads all heroes, after something has strengthened them all
     FIELDS(GS_Hero_Data_Req)
 };
 struct GS_Hero_Data_Ack : Changed {
     FIELDS_OF(Changed, GS_Hero_Data_Ack)
 };
 
-struct GS_Hero_Compose_Req {  // summons him from his fragments
+struct GS_Hero_Compose_Req {  // summons the hero from fragments
     int TemplateId = 0;
     FIELDS(GS_Hero_Compose_Req, TemplateId)
 };
@@ -18,7 +18,7 @@ struct GS_Hero_Compose_Ack : Changed {
 };
 
 struct GS_Hero_LevelUpgrade_Req {
-    int TemplateId = 0, Count = 1;  // at most so many levels
+    int TemplateId = 0, Count = 1;  // Count: levels to gain, at most
     FIELDS(GS_Hero_LevelUpgrade_Req, TemplateId, Count)
 };
 struct GS_Hero_LevelUpgrade_Ack : Changed {
@@ -34,14 +34,14 @@ struct GS_Hero_QualityUpgrade_Ack : Changed {
 };
 
 struct GS_Hero_StarUpgrade_Req {
-    int TemplateId = 0, UseUniversal = 0;  // 1: universal fragments make up for those that he lacks
+    int TemplateId = 0, UseUniversal = 0;  // 1: universal fragments replace missing ones
     FIELDS(GS_Hero_StarUpgrade_Req, TemplateId, UseUniversal)
 };
 struct GS_Hero_StarUpgrade_Ack : Changed {
     FIELDS_OF(Changed, GS_Hero_StarUpgrade_Ack)
 };
 
-struct GS_Hero_FastStarUpgrade_Req {  // as many star levels as can be paid, but never a star
+struct GS_Hero_FastStarUpgrade_Req {  // buys all affordable star levels, but never a full star
     int TemplateId = 0;
     FIELDS(GS_Hero_FastStarUpgrade_Req, TemplateId)
 };
@@ -74,7 +74,7 @@ struct GS_Hero_FateActive_Ack : Changed {
     FIELDS_OF(Changed, GS_Hero_FateActive_Ack)
 };
 
-struct GS_Hero_SkillInherit_Req {  // he writes his skill into a book, once in his life
+struct GS_Hero_SkillInherit_Req {  // the hero writes its skill into a book, which it can do only once
     int TemplateId = 0;
     FIELDS(GS_Hero_SkillInherit_Req, TemplateId)
 };
@@ -100,7 +100,7 @@ struct GS_Hero_SkillRemove_Ack : Changed {
     FIELDS_OF(Changed, GS_Hero_SkillRemove_Ack)
 };
 
-struct GS_Hero_SkillSwap_Req {  // one hero takes a skill over from another
+struct GS_Hero_SkillSwap_Req {  // one hero takes over another's skill
     int SrcHero = 0, SrcIndex = 0, DstHero = 0, DstIndex = 0;
     FIELDS(GS_Hero_SkillSwap_Req, SrcHero, SrcIndex, DstHero, DstIndex)
 };
@@ -108,7 +108,7 @@ struct GS_Hero_SkillSwap_Ack : Changed {
     FIELDS_OF(Changed, GS_Hero_SkillSwap_Ack)
 };
 
-struct ArmsCastInfo {  // new arms that wait for the player's yes
+struct ArmsCastInfo {  // new arms waiting for the player's confirmation
     int TemplateId = 0;
     HeroArms Arms;
     FIELDS(ArmsCastInfo, TemplateId, Arms)

@@ -1,10 +1,10 @@
-// The encyclopedia: what the players say about a hero, and how much of his story is unlocked.
+// The encyclopedia: what players say about a hero, and how much of the hero's story is unlocked
 #pragma once
 #include "protocol/data_change.h"
 
 inline constexpr int IntroPause = 86400;  // seconds between a player's two ratings of a hero, or two comments
 inline constexpr int MaxRating = 5;
-inline constexpr int CommentStar = 5;     // only who has raised a hero so far may write about him
+inline constexpr int CommentStar = 5;     // only players who have raised the hero this far may comment
 inline constexpr int FirstStoryStar = 3;  // each further star opens the next chapter
 
 struct ELikeState {
@@ -13,7 +13,7 @@ struct ELikeState {
 
 struct HeroIntroStar {
     double Score = 0;  // from 0 to 10
-    int StarNum = 0;   // how many have rated
+    int StarNum = 0;   // number of ratings
     FIELDS(HeroIntroStar, Score, StarNum)
 };
 struct SelfIntroStar {
@@ -34,7 +34,7 @@ struct IntroTeam {
 };
 struct IntroSkill {
     int SkillId = 0, Count = 0;
-    double Pct = 0;  // 0.25: a quarter of the players give it to him
+    double Pct = 0;  // 0.25: a quarter of the players choose it for this hero
     FIELDS(IntroSkill, SkillId, Count, Pct)
 };
 struct IntroComment {
@@ -128,7 +128,7 @@ struct GS_Intro_HeroDescribe_Ack {
     FIELDS(GS_Intro_HeroDescribe_Ack, DescribeList)
 };
 
-struct GS_Intro_HeroDescribeUnlock_Req {  // every chapter that his stars have opened
+struct GS_Intro_HeroDescribeUnlock_Req {  // unlocks every chapter that the hero's stars allow
     int TemplateId = 0;
     FIELDS(GS_Intro_HeroDescribeUnlock_Req, TemplateId)
 };

@@ -1,8 +1,8 @@
-// A hero returns to where he began, and the player gets back what he has spent on him.
+// Resetting a hero to its initial state, which refunds what was spent on it
 #pragma once
 #include "protocol/data_change.h"
 
-struct GS_Smelt_HeroResetCalc_Req {  // what it would give back
+struct GS_Smelt_HeroResetCalc_Req {  // asks what a reset would refund
     int TemplateId = 0;
     FIELDS(GS_Smelt_HeroResetCalc_Req, TemplateId)
 };

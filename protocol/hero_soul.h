@@ -1,4 +1,4 @@
-// The souls of heroes, in a hall for each type of hero.
+// The souls of heroes, in a hall for each type of hero
 #pragma once
 #include "protocol/data_change.h"
 
@@ -9,7 +9,7 @@ struct HeroSoulEntry {
 struct HeroSoulHall {
     int HallType = 0;                     // EHeroType
     std::vector<HeroSoulEntry> HeroList;  // the souls that are awake
-    std::vector<AttrTriple> AttrList;     // what they give together
+    std::vector<AttrTriple> AttrList;     // their total bonus
     FIELDS(HeroSoulHall, HallType, HeroList, AttrList)
 };
 struct HeroSoulInfo {

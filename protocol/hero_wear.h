@@ -1,14 +1,14 @@
-// What heroes put on and take off: equipment and runes.
+// What heroes put on and take off: equipment and runes
 #pragma once
 #include "protocol/data_change.h"
 
-struct EquipSlot {                  // where a piece or a rune is, or shall be
-    int SlotType = 0, HeroTid = 0;  // EEquipSlotType; no hero for the bag
+struct EquipSlot {                  // where a piece or a rune is, or will go
+    int SlotType = 0, HeroTid = 0;  // EEquipSlotType; HeroTid 0 for the bag
     std::string EquipId, MowenId;   // empty: nothing is there
     FIELDS(EquipSlot, SlotType, HeroTid, EquipId, MowenId)
 };
 
-struct SuitQuality {  // of a hero's six pieces: the lowest among them, and white while one is missing
+struct SuitQuality {  // lowest quality of a hero's six pieces; white while one is missing
     int quality = 1;
     bool complete = false;
     bool operator==(const SuitQuality&) const = default;
@@ -23,7 +23,7 @@ struct GS_Hero_EquipWear_Ack : Changed {
     FIELDS_OF(Changed, GS_Hero_EquipWear_Ack)
 };
 
-struct GS_Hero_EquipSwap_Req {  // two heroes exchange all they wear
+struct GS_Hero_EquipSwap_Req {  // two heroes exchange everything they wear
     int SrcHero = 0, DstHero = 0;
     FIELDS(GS_Hero_EquipSwap_Req, SrcHero, DstHero)
 };
@@ -31,7 +31,7 @@ struct GS_Hero_EquipSwap_Ack : Changed {
     FIELDS_OF(Changed, GS_Hero_EquipSwap_Ack)
 };
 
-struct GS_Hero_EquipTakeon_Req {  // the best that the bag has for him
+struct GS_Hero_EquipTakeon_Req {  // puts on the best pieces from the bag
     int TemplateId = 0;
     FIELDS(GS_Hero_EquipTakeon_Req, TemplateId)
     SuitQuality suitBefore;
@@ -48,7 +48,7 @@ struct GS_Hero_EquipTakeoff_Ack : Changed {
     FIELDS_OF(Changed, GS_Hero_EquipTakeoff_Ack)
 };
 
-struct GS_Hero_EquipUpgrade_Req {  // levels all that he wears, as far as the gold goes
+struct GS_Hero_EquipUpgrade_Req {  // levels up everything worn, as far as the gold goes
     int TemplateId = 0;
     FIELDS(GS_Hero_EquipUpgrade_Req, TemplateId)
 };

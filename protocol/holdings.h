@@ -1,4 +1,4 @@
-// What a player can own, as stacks and as single pieces.
+// What a player can own, in stacks or as single pieces
 #pragma once
 #include "protocol/section.h"
 
@@ -72,6 +72,6 @@ SECTION(std::vector<StackInfo>, BoxList)
 SECTION(std::vector<StackInfo>, GemList)
 SECTION(std::vector<StackInfo>, EquipFragList)
 SECTION(std::vector<StackInfo>, HeroFragList)
-SECTION(std::vector<Ref<EquipInfo>>, EquipList)  // what no hero wears
+SECTION(std::vector<Ref<EquipInfo>>, EquipList)  // pieces that no hero wears
 SECTION(std::vector<Ref<MowenInfo>>, MowenList)
 SECTION(std::vector<Ref<FlagInfo>>, FlagList)

@@ -1,4 +1,4 @@
-// The home-land's messages: buildings, tower, heroes, handbook, research and visits.
+// The home-land's messages: buildings, tower, heroes, handbook, research and visits
 #pragma once
 #include "protocol/friends.h"
 #include "protocol/homeland_info.h"
@@ -15,7 +15,7 @@ struct HomelandAnswer : Changed {
     };
 
 struct GS_Homeland_Data_Req {
-    std::function<void()> instead{};  // of the way in through the clouds
+    std::function<void()> instead{};  // called instead of opening the home-land
     FIELDS(GS_Homeland_Data_Req)
 };
 HOME_ACK(GS_Homeland_Data, HomelandAnswer)
@@ -159,7 +159,7 @@ struct GS_HomelandTech_SpeedDiamond_Req {
 };
 HOME_ACK(GS_HomelandTech_SpeedDiamond, Researched)
 
-// ---- More queues
+// ---- Buying more queues
 
 struct QueueBought : Changed {
     std::optional<HomeBaseInfo> BaseInfo;

@@ -1,4 +1,4 @@
-// The messages of an invasion of the home-land: fights against its invaders, and against its boss.
+// Messages of an invasion of the home-land: fights against the invaders and their boss
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/homeland_info.h"

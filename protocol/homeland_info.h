@@ -1,4 +1,4 @@
-// A player's home-land, as the server tells it: whole, or a section at a time. Rates are fractions: 0.15 is 15 %.
+// A player's home-land, as the server sends it: whole or section by section. Rates are fractions: 0.15 is 15 %.
 #pragma once
 #include "protocol/entry_of.h"
 #include "protocol/role.h"
@@ -21,7 +21,7 @@ struct HomeBaseInfo {
 struct HomeBuild {
     int BuildId = 0, Type = 0, Level = 1;
     HomeCell XY{};           // the lowest cell of its footprint
-    std::int64_t EndTm = 0;  // above 0: it is on its way to the next level
+    std::int64_t EndTm = 0;  // above 0: being upgraded until then
     FIELDS(HomeBuild, BuildId, Type, Level, XY, EndTm)
 };
 struct HomeHouse {
@@ -36,18 +36,18 @@ struct HomeWorker {
     FIELDS(HomeWorker, HeroTid, Rate)
 };
 struct HomeOutput {
-    int MoneyType = 0, BaseNum = 0;  // in an hour
+    int MoneyType = 0, BaseNum = 0;  // BaseNum: per hour
     FIELDS(HomeOutput, MoneyType, BaseNum)
 };
-struct HomeProduce {  // a workplace; the airship is one, too
+struct HomeProduce {  // a workplace; the airship counts as one
     int BuildId = 0;
     std::vector<HomeWorker> HeroList;
     std::optional<HomeOutput> Output;
-    double HeroRate = 0, EffectRate = 0, TotalRate = 0;  // the last one multiplies the output
+    double HeroRate = 0, EffectRate = 0, TotalRate = 0;  // TotalRate multiplies the output
     FIELDS(HomeProduce, BuildId, HeroList, Output, HeroRate, EffectRate, TotalRate)
 
     int perHour() const {
-        constexpr double Noise = 1e-6;  // 100 x 1.1 is 110, not a hair more
+        constexpr double Noise = 1e-6;  // keeps 100 x 1.1 from becoming 111
         return Output ? int(std::ceil(Output->BaseNum * TotalRate - Noise)) : 0;
     }
 };
@@ -65,7 +65,7 @@ struct HomeMapInfo {
 
 struct HomeMoney {
     int MoneyType = 0;
-    std::int64_t Limit = 0, OutNum = 0;  // what can be stored, and what comes in an hour
+    std::int64_t Limit = 0, OutNum = 0;  // storage limit, income per hour
     FIELDS(HomeMoney, MoneyType, Limit, OutNum)
 };
 
@@ -77,11 +77,11 @@ struct HomeTech {
     FIELDS(HomeTech, TechId, EndTm)
 };
 struct HomeTechInfo {
-    std::vector<HomeTech> TechList;  // all that were ever begun
+    std::vector<HomeTech> TechList;  // everything ever started
     FIELDS(HomeTechInfo, TechList)
 };
 struct HomeTypeLimit {
-    int Type = 0, Limit = 0;  // so many may be built
+    int Type = 0, Limit = 0;  // how many may be built
     FIELDS(HomeTypeLimit, Type, Limit)
 };
 struct HomeBuildTypes {
@@ -99,8 +99,8 @@ struct HomeInvader {
 enum class EForceState { Announced = 1, UnderWay, Over };
 struct HomeForceInfo {
     int ForceId = 0, BossId = 0, EnemyCount = 0;
-    std::int64_t StartTm = 0, EndTm = 0, KillTm = 0;  // the last: when it was beaten; 0 until then
-    std::vector<HomeInvader> EnemyList;               // who still stands; after them comes the boss
+    std::int64_t StartTm = 0, EndTm = 0, KillTm = 0;  // KillTm: when it was beaten; 0 until then
+    std::vector<HomeInvader> EnemyList;               // invaders still standing; the boss comes after them
     FIELDS(HomeForceInfo, ForceId, BossId, EnemyCount, StartTm, EndTm, KillTm, EnemyList)
 
     EForceState stateAt(std::int64_t now) const {
@@ -113,12 +113,12 @@ struct HomeForceInfo {
 
 struct WildEventNode {
     int NodeId = 0, EventId = 0, HeroTid = 0;  // hero 0: nobody has been sent
-    std::int64_t EndTm = 0;                    // when he is done
+    std::int64_t EndTm = 0;                    // when the hero is done
     FIELDS(WildEventNode, NodeId, EventId, HeroTid, EndTm)
 };
 struct WildFightNode {
     int NodeId = 0, EventId = 0;
-    std::int64_t EndTm = 0;  // when it goes
+    std::int64_t EndTm = 0;  // when it disappears
     FIELDS(WildFightNode, NodeId, EventId, EndTm)
 };
 struct WildEventInfo {
@@ -141,12 +141,12 @@ struct WildVillageInfo {
 // ---- The handbook
 
 struct HomeBookEntry {
-    int Type = 0, Reach = 0, Record = 0;  // the highest level that was reached, and whose score was collected
+    int Type = 0, Reach = 0, Record = 0;  // highest level reached; highest level whose score is collected
     FIELDS(HomeBookEntry, Type, Reach, Record)
 };
 struct HomeHandBook {
     std::vector<HomeBookEntry> BuildList;
-    int RecordScore = 0, TotalScore = 0;  // of the highest target that was claimed, and collected in all
+    int RecordScore = 0, TotalScore = 0;  // score of the highest claimed target; score collected in total
     FIELDS(HomeHandBook, BuildList, RecordScore, TotalScore)
 };
 
@@ -158,7 +158,7 @@ struct HomelandInfo {
     std::vector<HomeMoney> MoneyList;
     HomeTechInfo TechInfo;
     HomeBuildTypes BuildType;
-    std::vector<TaskInfo> MainTask;  // those of the tower's level
+    std::vector<TaskInfo> MainTask;  // tasks of the tower's level
     HomeForceInfo ForceInfo;
     WildEventInfo WildEvent;
     WildVillageInfo WildVillage;
@@ -167,7 +167,7 @@ struct HomelandInfo {
            HandBook)
 };
 
-// What a visitor sees.
+// What a visitor sees
 struct PlayerHomelandInfo {
     int HomeScore = 0, Light = 0;
     std::vector<HomeBuild> BuildList;

@@ -1,4 +1,4 @@
-// The messages of the wild area around the home-land: its events, fights and villages.
+// Messages of the wild area around the home-land: its events, fights and villages
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/homeland.h"

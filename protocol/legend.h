@@ -1,4 +1,4 @@
-// The messages by which a legend is woken and grows.
+// Messages for awakening legends and making them grow
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/formation.h"

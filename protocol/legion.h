@@ -1,19 +1,19 @@
-// Guilds, and what a player does in his own. Their messages stand in legion_messages.h.
+// Guilds, and each player's own part in them. For their messages, see legion_messages.h.
 #pragma once
 #include "protocol/attempts.h"
 #include "protocol/holdings.h"
 #include "protocol/role.h"
 #include "protocol/role_state.h"
 
-struct ELegionOfficial {  // the higher, the more he may do
+struct ELegionOfficial {  // higher offices have more rights
     static constexpr int Member = 1, Adviser = 2, Leader = 3;
 };
 
-// ---- The player's own part. It stays with him when he changes his guild.
+// ---- The player's own part, kept when the player changes guilds
 
 struct LegionDonateInfo {
     int DailyCount = 0, WeekDonate = 0;
-    std::vector<int> WeekTarget;  // the targets whose boxes he has taken
+    std::vector<int> WeekTarget;  // targets whose boxes are claimed
     FIELDS(LegionDonateInfo, DailyCount, WeekDonate, WeekTarget)
 };
 struct LegionRollingInfo {
@@ -25,13 +25,13 @@ struct LegionRollingInfo {
     bool isFullHouse() const { return heads() == std::ssize(RollingState); }
 };
 struct LegionBossAttempts : DailyAttempts {
-    std::vector<int> PassAward;  // the bosses whose awards he has taken
+    std::vector<int> PassAward;  // bosses whose awards are claimed
     FIELDS_OF(DailyAttempts, LegionBossAttempts, PassAward)
 };
 struct LegionDish {
     int Index = 0;  // from 1
     std::int64_t StartTm = 0, EndTm = 0;
-    int State = 0;  // ECommonState: END once he has eaten it
+    int State = 0;  // ECommonState; END: eaten
     FIELDS(LegionDish, Index, StartTm, EndTm, State)
 };
 struct LegionTask {
@@ -43,8 +43,8 @@ struct LegionTaskInfo {
     FIELDS(LegionTaskInfo, TaskList)
 };
 struct LegionInfo {
-    int LegionId = 0;         // 0: he is in none
-    std::int64_t JoinTm = 0;  // from then on he may join one again
+    int LegionId = 0;         // 0: in no guild
+    std::int64_t JoinTm = 0;  // when the player may join a guild again
     LegionDonateInfo Donate;
     LegionRollingInfo RollingInfo;
     LegionBossAttempts BossInfo;
@@ -63,7 +63,7 @@ struct LegionBriefInfo {
     FIELDS(LegionBriefInfo, LegionId, LegionName, Icon, Level, MemberCount, MemberMax, Active)
 };
 struct LegionBaseInfo : LegionBriefInfo {
-    int JoinLvl = 0, Confirm = 0;  // Confirm 1: an officer must accept who applies
+    int JoinLvl = 0, Confirm = 0;  // Confirm 1: an officer must approve applications
     FIELDS_OF(LegionBriefInfo, LegionBaseInfo, JoinLvl, Confirm)
 };
 struct LegionSetInfo {
@@ -71,7 +71,7 @@ struct LegionSetInfo {
     std::vector<std::int64_t> Adviser;
     std::string LegionSign;           // the notice
     int LegionExp = 0;                // towards the next level
-    std::int64_t LeaderChangeCD = 0;  // until then the leader stays
+    std::int64_t LeaderChangeCD = 0;  // the leader can't change before then
     int KickCount = 0;                // today
     FIELDS(LegionSetInfo, LeaderId, Adviser, LegionSign, LegionExp, LeaderChangeCD, KickCount)
     int officeOf(std::int64_t roleId) const {
@@ -85,11 +85,11 @@ struct LegionHurtBox {
     FIELDS(LegionHurtBox, Hurt, Award)
 };
 struct LegionBossInfo {
-    int BossId = 0, PassState = 0;  // the boss of today, and whether he has fallen
+    int BossId = 0, PassState = 0;  // today's boss; whether it is defeated
     std::int64_t HurtCount = 0;
-    std::vector<LegionHurtBox> HurtList;  // rising
+    std::vector<LegionHurtBox> HurtList;  // in rising order
     FIELDS(LegionBossInfo, BossId, PassState, HurtCount, HurtList)
-    int passed() const { return std::max(0, PassState ? BossId : BossId - 1); }  // so many bosses
+    int passed() const { return std::max(0, PassState ? BossId : BossId - 1); }  // number of defeated bosses
 };
 struct LegionDetail {
     ::LegionBaseInfo LegionBaseInfo;
@@ -97,7 +97,7 @@ struct LegionDetail {
     ::LegionBossInfo LegionBossInfo;
     FIELDS(LegionDetail, LegionBaseInfo, LegionSetInfo, LegionBossInfo)
 };
-SECTION(::LegionDetail, LegionDetail)  // of his own guild; empty while he has none
+SECTION(::LegionDetail, LegionDetail)  // of the player's own guild; empty without one
 
 struct LegionMemberInfo {
     ::RoleBaseInfo RoleBaseInfo;
@@ -108,11 +108,11 @@ struct LegionMemberInfo {
 };
 struct LegionApplyInfo {
     ::RoleBaseInfo RoleBaseInfo;
-    std::int64_t ApplyTm = 0;  // less the offset of the server's zone
+    std::int64_t ApplyTm = 0;  // minus the server's time zone offset
     FIELDS(LegionApplyInfo, RoleBaseInfo, ApplyTm)
     std::int64_t id() const { return RoleBaseInfo.RoleId; }
 };
-struct LegionTipsInfo {  // what anybody may know of it
+struct LegionTipsInfo {  // what anybody may know of a guild
     ::LegionBaseInfo LegionBaseInfo;
     ::LegionSetInfo LegionSetInfo;
     std::vector<RoleBaseInfo> MemberList;

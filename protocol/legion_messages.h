@@ -1,10 +1,10 @@
-// What is asked of a guild: finding and running it, its pastimes, and its boss.
+// Messages of guilds: finding and running one, its pastimes and its boss
 #pragma once
 #include "protocol/legion.h"
 #include "protocol/login.h"
 #include "protocol/world_boss.h"
 
-// Parts that several answers share. What is optional leaves the client's copy alone when it is missing.
+// Parts shared by several answers. If an optional one is missing, the client's copy stays as it is.
 struct LegionInfoChanged : Changed {
     ::LegionInfo LegionInfo;
     FIELDS_OF(Changed, LegionInfoChanged, LegionInfo)

@@ -1,12 +1,12 @@
-// Players like each other, a few times a day.
+// Likes that players give each other, a few per day
 #pragma once
 #include "protocol/message.h"
 #include "protocol/role.h"
 
-struct LikeRecord {  // who likes him
+struct LikeRecord {  // a player who likes this one
     ::RoleBaseInfo RoleBaseInfo;
     int LikeCount = 0;
-    std::int64_t ClickTm = 0;  // the last time
+    std::int64_t ClickTm = 0;  // of the last like
     FIELDS(LikeRecord, RoleBaseInfo, LikeCount, ClickTm)
 };
 

@@ -1,10 +1,10 @@
-// The messages that change the line-up and the saved teams.
+// Messages that change the line-up and the saved teams
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/data_change.h"
 #include "protocol/formation.h"
 
-SECTION(BattleTeam, EnemyTeam)  // of the fight that the player prepares; the answer to its preview puts it there
+SECTION(BattleTeam, EnemyTeam)  // of the fight being prepared, from the answer to its preview
 
 struct LineUpChanged : Changed {
     ::BattleLayout BattleLayout;

@@ -1,4 +1,4 @@
-// From the game gate into the game and out again.
+// Entering the game through its gate, and leaving it
 #pragma once
 #include "engine/base/clock.h"
 #include "protocol/message.h"
@@ -20,11 +20,11 @@ struct GL_Game_Login_Req {
 struct GL_Game_Login_Ack {
     ::RoleState RoleState;
     ::GameEnv GameEnv;
-    std::string Session;  // what GL_Game_Resume_Req names
+    std::string Session;  // to be named in GL_Game_Resume_Req
     FIELDS(GL_Game_Login_Ack, RoleState, GameEnv, Session)
 };
 
-// After a lost connection: the first message on the new one. Both sides then send again what the other has not got.
+// First message on a new connection after one was lost. Both sides then resend what the other hasn't received.
 struct GL_Game_Resume_Req {
     std::string Session;
     FIELDS(GL_Game_Resume_Req, Session)
@@ -77,6 +77,6 @@ struct RS_Role_Ready_Req {
     FIELDS(RS_Role_Ready_Req)
 };
 struct RS_Role_Ready_Ack {
-    Json GameData;  // every section that the player has
+    Json GameData;  // every section the player has
     FIELDS(RS_Role_Ready_Ack, GameData)
 };

@@ -1,4 +1,4 @@
-// How a player presents himself to others.
+// How players present themselves to others
 #pragma once
 #include "protocol/data_change.h"
 
@@ -44,7 +44,7 @@ struct GS_Reset_SloganId_Ack : RoleChanged {
     FIELDS_OF(RoleChanged, GS_Reset_SloganId_Ack)
 };
 
-// Turns a thing from the bag into the frame or the style that it stands for.
+// Turns an item from the bag into the frame or style it stands for.
 struct GS_Bag_HeadFrameActive_Req {
     int TemplateId = 0;
     FIELDS(GS_Bag_HeadFrameActive_Req, TemplateId)
@@ -62,4 +62,4 @@ struct GS_Bag_PlayerStyleActive_Ack : Changed {
     FIELDS_OF(Changed, GS_Bag_PlayerStyleActive_Ack, PlayerStyleList)
 };
 
-constexpr int RenameDiamonds = 100;  // where the player has no card for it; the first time is free
+constexpr int RenameDiamonds = 100;  // without a rename card; the first time is free

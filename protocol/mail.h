@@ -1,10 +1,10 @@
-// Mail from the game to the player.
+// Mail from the game to the player
 #pragma once
 #include "protocol/data_change.h"
 
 struct TemplateText {
     std::string Label;                // a text's key, or the text itself
-    std::vector<std::string> Params;  // for its gaps; keys too
+    std::vector<std::string> Params;  // fill its gaps; can be keys, too
     FIELDS(TemplateText, Label, Params)
 };
 
@@ -15,10 +15,10 @@ struct MailInfo {
     std::int64_t MailId = 0;
     std::string Title, SenderName;  // keys of texts, or the texts
     int MailLevel = EMailLevel::Normal;
-    int ReadState = 0, AwardState = 0;  // 1: read; its awards were taken
+    int ReadState = 0, AwardState = 0;  // 1: read; awards claimed
     ::AwardList AwardList;
     std::int64_t ExpireTime = 0;
-    std::optional<TemplateText> Content;  // with its link, once he has opened it
+    std::optional<TemplateText> Content;  // sent, like the link, once the mail is opened
     std::string Link;
     FIELDS(MailInfo, MailId, Title, SenderName, MailLevel, ReadState, AwardState, AwardList, ExpireTime, Content, Link)
     bool holdsAwards() const { return !AwardList.empty() && !AwardState; }

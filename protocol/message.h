@@ -1,5 +1,5 @@
-// Messages are records. On the wire each stands in an Envelope; its name says who handles it: GS_, GL_, RS_, HB_, CS_ and
-// PS_ go through the game gate, US_ and AS_ to the directory.
+// Messages are records, each sent in an Envelope. A message's name says who handles it: GS_, GL_, RS_, HB_, CS_ and PS_
+// go through the game gate, US_ and AS_ to the directory.
 #pragma once
 #include "engine/base/format.h"
 #include "engine/base/record.h"
@@ -23,7 +23,7 @@ int msgId() {
 struct Envelope {
     int MsgID = 0;
     int Seq = 0;  // the request's number, which its answer repeats; 0: a notice
-    int No = 0;   // counts what the server sends; in a request: the last one that the client has got
+    int No = 0;   // counts the server's messages; in a request: the last one the client received
     Json Msg;     // the record
     FIELDS(Envelope, MsgID, Seq, No, Msg)
 };
@@ -31,7 +31,7 @@ inline std::string envelope(int id, int seq, int no, std::string_view record) {
     return format("{\"MsgID\":%d,\"Seq\":%d,\"No\":%d,\"Msg\":%s}", id, seq, no, record);
 }
 
-// The refusal of a request.
+// The refusal of a request
 struct ErrorCode_Ack {
     int RetCode = 0;
     int SyncId = 0;  // a data request that the client should send again

@@ -1,4 +1,4 @@
-// The endless mine: a shaft six cells wide, dug with three tools while its event runs.
+// The endless mine: a shaft six cells wide, dug with three tools while its event runs
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/enums.h"
@@ -18,7 +18,7 @@ struct MineTargetInfo {
     FIELDS(MineTargetInfo, Index, Target, State, AwardList)
 };
 struct MineExchangeInfo {
-    int Index = 0, Cost = 0, Limit = 0, Count = 0;  // ore for one; limit 0: none
+    int Index = 0, Cost = 0, Limit = 0, Count = 0;  // Cost: ore for one; Limit 0: unlimited
     ::AwardList AwardList;
     FIELDS(MineExchangeInfo, Index, Cost, Limit, Count, AwardList)
     bool soldOut() const { return Limit != 0 && Count >= Limit; }
@@ -44,7 +44,7 @@ struct MineCellInfo {
     int Prog = 0;  // above 0: a stone is cracked
     FIELDS(MineCellInfo, Index, Plot, Visible, Prog)
     bool isEmpty() const { return Plot == EEndlessMinePlotType::Empty; }
-    // The pickaxe wants something to hit, drill and bomb want room.
+    // The pickaxe needs something to hit, drill and bomb need an empty cell.
     bool takes(int tool) const { return Visible == ETrueORFalse::True && isEmpty() != (tool == MinePickaxe); }
 };
 struct MineRowInfo {
@@ -61,7 +61,7 @@ struct EndlessMineInfo {
 struct MinePlace {
     int row = 0, column = 0;
 };
-// The drill takes its column and spreads at its foot, the bomb a diamond; nothing reaches below the depth's row.
+// The drill clears its column and widens at the bottom, the bomb clears a diamond. Nothing reaches below `depth`.
 constexpr bool isInReach(int tool, MinePlace aim, MinePlace cell, int depth) {
     int across = std::max(cell.column - aim.column, aim.column - cell.column);
     int down = std::max(cell.row - aim.row, aim.row - cell.row);

@@ -1,4 +1,4 @@
-// The mirage: three layers of nodes, which a team of its own climbs row by row.
+// The mirage: three layers of nodes, which a special team climbs row by row
 #pragma once
 #include "protocol/challenge.h"
 #include "protocol/event_team.h"
@@ -18,7 +18,7 @@ struct MirageOffer {  // of a buff node; sent as a list
 };
 struct MirageNode {
     int Index = 0;
-    std::array<int, 2> XY{};  // travels row first; the client turns it round
+    std::array<int, 2> XY{};  // sent row first; the client swaps it
     int Event = EMirageEventType::Empty;
     MirageOffer Extra;
     FIELDS(MirageNode, Index, XY, Event, Extra)
@@ -88,7 +88,7 @@ struct GS_Mirage_SetLayout_Ack {
 // ---- The nodes
 
 struct GS_Mirage_EventBuff_Req : AtMirageNode {
-    int BuffIndex = 0, HeroTid = 0;  // the offer's place, from 1, and who takes it
+    int BuffIndex = 0, HeroTid = 0;  // place of the chosen offer, from 1; the hero who takes it
     FIELDS_OF(AtMirageNode, GS_Mirage_EventBuff_Req, BuffIndex, HeroTid)
 };
 struct GS_Mirage_EventBuff_Ack : MirageState {

@@ -1,4 +1,4 @@
-// The board game: dice move a walker round a board, and the server says what happens on its cells.
+// The board game: dice move a figure round a board, and the server says what happens on its cells.
 #pragma once
 #include "protocol/event_team.h"
 
@@ -30,15 +30,15 @@ struct MonopolyOpenInfo {
     int Passed = ETrueORFalse::False, PassAward = ECommonState::END;
     FIELDS(MonopolyOpenInfo, MonopolyId, Passed, PassAward)
 };
-using MonopolyEntry = MonopolyOpenInfo;  // of a map that was passed
+using MonopolyEntry = MonopolyOpenInfo;  // of a completed map
 struct MonopolyLand {
     int Index = 0, LandId = 0, LandType = 0, LandStar = 1, EventType = 0;
     FIELDS(MonopolyLand, Index, LandId, LandType, LandStar, EventType)
 };
 struct MonopolyRoleState {
     int Index = 1;
-    int State = ECommonState::END;  // anything else: a landing waits for its answer
-    int Step = 0;                   // still to go
+    int State = ECommonState::END;  // otherwise a landing is waiting for its answer
+    int Step = 0;                   // cells still to go
     FIELDS(MonopolyRoleState, Index, State, Step)
     bool mayThrow() const { return State == ECommonState::END && Step == 0; }
     bool goesOn() const { return State == ECommonState::END && Step > 0; }
@@ -150,7 +150,7 @@ struct GS_Monopoly_BlessTrigger_Req {
     FIELDS(GS_Monopoly_BlessTrigger_Req)
 };
 
-struct MonopolyTrigger {  // where it happens, and what
+struct MonopolyTrigger {  // where it happens, and what happens
     int Index = 0, EventType = 0;
     FIELDS(MonopolyTrigger, Index, EventType)
 };

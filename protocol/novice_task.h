@@ -1,4 +1,4 @@
-// The goals of a new player's first and second week: two tracks that work alike.
+// The goals of a new player's first and second week, in two tracks that work alike
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/task.h"

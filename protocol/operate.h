@@ -1,4 +1,4 @@
-// The events that the operators of the game start and end: a list for each kind. A limit of 0 is none; states are
+// Events that the game's operators start and end, in one list per kind. A limit of 0 means none; states are
 // ECommonState.
 #pragma once
 #include "protocol/enums.h"
@@ -10,7 +10,7 @@ struct OperateBaseInfo {
     std::int64_t StartTm = 0, EndTm = 0;
     FIELDS(OperateBaseInfo, UUID, Type, StartTm, EndTm)
 };
-// How often a row of a shop or an exchange can still be taken.
+// How often a row of a shop or an exchange can still be taken
 inline constexpr int Unlimited = 999'999;
 inline int timesLeft(int limit, int taken) { return limit ? std::max(limit - taken, 0) : Unlimited; }
 
@@ -29,7 +29,7 @@ struct OperateTarget {
     FIELDS(OperateTarget, Index, Target, State, AwardList)
 };
 struct TargetEvent : OperateEvent {
-    std::int64_t Count = 0;  // recharged, spent or days logged in, where the kind counts
+    std::int64_t Count = 0;  // amount recharged or spent, or days logged in, for kinds that count
     std::vector<OperateTarget> TargetList;
     FIELDS_OF(OperateEvent, TargetEvent, Count, TargetList)
 };
@@ -42,7 +42,7 @@ struct CollectHeroEvent : TargetEvent {
     int Rarity = 0;
     FIELDS_OF(TargetEvent, CollectHeroEvent, Rarity)
 };
-inline constexpr int ActiveNeeded = 100;  // points of the daily tasks
+inline constexpr int ActiveNeeded = 100;  // daily task points
 struct DailyActiveEvent : OperateEvent {
     int State = 0;
     ::AwardList AwardList;
@@ -242,7 +242,7 @@ struct HolidayTaskItem {
     FIELDS(HolidayTaskItem, TaskId, TaskType, Reach, Target, State)
 };
 struct HolidayTaskEvent : OperateEvent {
-    int HeroId = 0, GoodsId = 0, ActiveState = 0;  // what buys the paid track, and whether he has
+    int HeroId = 0, GoodsId = 0, ActiveState = 0;  // what buys the paid track; whether it is bought
     int Level = 0, Exp = 0, LowAwardLevel = 0, HighAwardLevel = 0, TotalScore = 0, ExchangeScore = 0;
     std::vector<HolidayExchangeItem> ExchangeList;
     std::vector<HolidayTaskItem> TaskList;
@@ -251,7 +251,7 @@ struct HolidayTaskEvent : OperateEvent {
 };
 
 struct ChainGoods {
-    int Index = 0, GoodsId = 0, State = 0, Score = 0;  // goods 0 are free
+    int Index = 0, GoodsId = 0, State = 0, Score = 0;  // GoodsId 0: free
     ::AwardList AwardList;
     FIELDS(ChainGoods, Index, GoodsId, State, Score, AwardList)
 };
@@ -263,7 +263,7 @@ struct InfiniteGiftEvent : OperateEvent {
     std::vector<OperateTarget> TargetList;
     FIELDS_OF(OperateEvent, InfiniteGiftEvent, BuyCount, TotalScore, DailyFreeState, DailyFreeAward, GoodsList,
               TargetList)
-    // The place in the whole chain of GoodsList[at]: the first that isn't taken follows those that he has.
+    // Position of GoodsList[at] in the whole chain: the first gift not taken yet follows the BuyCount taken ones.
     int ClientIndex(int at) const { return BuyCount + at + (GoodsList.front().State == ECommonState::END ? 0 : 1); }
 };
 
@@ -338,7 +338,7 @@ void forEachEventList(auto visit) {
          &O::CipherBoxList, &O::PrayLanternList, &O::HolidayTaskList, &O::InfiniteGiftList, &O::RechargeGiftList);
 }
 
-// How likely a won level brings one of an event's props, in per cent.
+// Chance that a won level drops one of an event's props, in per cent
 inline constexpr int EventPropsChance = 25, EliteEventPropsChance = 100;
 
 struct GS_Operate_Data_Req {

@@ -1,15 +1,15 @@
-// The rankings of a server's first days. Each is settled at a time of its own, and pays by mail.
+// The rankings of a server's first days. Each is settled at its own time, and pays its awards by mail.
 #pragma once
 #include "protocol/rank.h"
 
 struct OpsRankTop {
     int RankType = 0;
     std::int64_t SettleTm = 0;
-    std::optional<::RankDetail> RankDetail;  // the first player
+    std::optional<::RankDetail> RankDetail;  // of the leading player
     FIELDS(OpsRankTop, RankType, SettleTm, RankDetail)
 };
 struct OpsRankDetail {
-    int RankType = 0, RankNum = 10;  // so many places are rewarded
+    int RankType = 0, RankNum = 10;  // RankNum: places with awards
     std::int64_t RefreshTm = 0, SettleTm = 0;
     std::vector<RankDetail> RankList;
     FIELDS(OpsRankDetail, RankType, RankNum, RefreshTm, SettleTm, RankList)

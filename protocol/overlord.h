@@ -1,29 +1,29 @@
-// The overlord's track: levels that the daily tasks earn in a period, with a free and a bought line of awards.
+// The overlord's track: levels earned by daily tasks within a period, with a free and a paid line of awards
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/rank.h"
 
 struct OverlordBaseInfo {
     std::int64_t StartTm = 0, EndTm = 0;
-    int Active = 0;   // 1: he has bought this period's track
-    int HeroTid = 0;  // whose fragments it gives; 0: still to choose
+    int Active = 0;   // 1: the paid line is bought for this period
+    int HeroTid = 0;  // hero whose fragments it gives; 0: not chosen yet
     int GoodsId = 0;
     FIELDS(OverlordBaseInfo, StartTm, EndTm, Active, HeroTid, GoodsId)
 };
 struct OverlordLevelOffer {
-    int Index = 0, LimitNum = 0, BuyCount = 0, Diamond = 0;  // Diamond: for one level
+    int Index = 0, LimitNum = 0, BuyCount = 0, Diamond = 0;  // Diamond: price of one level
     FIELDS(OverlordLevelOffer, Index, LimitNum, BuyCount, Diamond)
     int left() const { return std::max(0, LimitNum - BuyCount); }
 };
 struct OverlordLevelInfo {
     int Level = 0, Exp = 0;
-    int LowAward = 0, HighAward = 0;  // up to which level the free and the bought line were claimed
+    int LowAward = 0, HighAward = 0;  // free and paid line: claimed up to this level
     std::vector<OverlordLevelOffer> BuyLevelList;
     FIELDS(OverlordLevelInfo, Level, Exp, LowAward, HighAward, BuyLevelList)
 };
 struct OverlordScoreInfo {
     int Score = 0;
-    std::map<int, int> Exchange;  // how often, by index
+    std::map<int, int> Exchange;  // times exchanged, by index
     FIELDS(OverlordScoreInfo, Score, Exchange)
 };
 struct OverlordInfo {
@@ -59,7 +59,7 @@ struct GS_Overlord_BuyLevel_Req {
 struct GS_Overlord_BuyLevel_Ack : OverlordAnswer {
     FIELDS_OF(OverlordAnswer, GS_Overlord_BuyLevel_Ack)
 };
-struct GS_Overlord_LevelAward_Req {  // all that waits up to this level, on both lines
+struct GS_Overlord_LevelAward_Req {  // claims everything up to this level, on both lines
     int Level = 0;
     FIELDS(GS_Overlord_LevelAward_Req, Level)
 };
@@ -75,10 +75,10 @@ struct GS_Overlord_Exchange_Ack : OverlordAnswer {
 };
 
 struct GS_Overlord_RankList_Req {
-    bool open = false;  // the window, with the answer
+    bool open = false;  // the answer opens the window
     FIELDS(GS_Overlord_RankList_Req)
 };
 struct GS_Overlord_RankList_Ack {
-    std::optional<std::vector<RankDetail>> RankList;  // by their levels on the track
+    std::optional<std::vector<RankDetail>> RankList;  // sorted by level on the track
     FIELDS(GS_Overlord_RankList_Ack, RankList)
 };

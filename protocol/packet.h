@@ -1,5 +1,4 @@
-// How messages travel to the directory and back, and posts to the account service: signed, so that nobody on the way can
-// change them.
+// Messages to and from the directory, and posts to the account service. They are signed against changes on the way.
 #pragma once
 #include "engine/base/record.h"
 
@@ -11,7 +10,7 @@ struct SignedPacket {
 };
 std::string packetSign(const SignedPacket& packet, std::string_view secret);
 
-// The same as a query: "cmd=12&seq=2&...". What doesn't hold all six gives an empty packet.
+// The same as a query string: "cmd=12&seq=2&...". If one of the six is missing, the packet is empty.
 std::string toQuery(const SignedPacket& packet);
 SignedPacket fromQuery(const std::map<std::string, std::string>& query);
 

@@ -1,5 +1,5 @@
-// Purchases with real money: the game server makes an order, the phone's store sells it, and the server asks the store
-// whether that is true. What was bought comes with GS_Pay_SuccessOrder.
+// Purchases with real money: the game server creates an order, the phone's store sells it, and the server verifies the
+// sale with the store. What was bought arrives with GS_Pay_SuccessOrder.
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/vip.h"
@@ -31,7 +31,7 @@ struct PS_Pay_VerifyOrder_Ack {
     FIELDS(PS_Pay_VerifyOrder_Ack, Ret, OrderId)
 };
 
-struct PS_Pay_VerifyOrderV2_Req {  // by the order alone
+struct PS_Pay_VerifyOrderV2_Req {  // identified by the order alone
     int ChannelId = 0;
     std::string Data;
     FIELDS(PS_Pay_VerifyOrderV2_Req, ChannelId, Data)

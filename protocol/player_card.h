@@ -1,9 +1,9 @@
-// What one may know of another player: who he is, and the team that he fights with.
+// What players can see of each other: who they are, and the team they fight with
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/role_state.h"
 
-struct EFormationTip {  // who he is to the one who asks
+struct EFormationTip {  // how the player is related to the one who asks
     static constexpr int Stranger = 1, Friend = 2, Arena = 3, Legion = 4;
 };
 
@@ -21,7 +21,7 @@ struct GS_Formation_TipsInfo_Req {
     std::int64_t PlayerId = 0;
     FIELDS(GS_Formation_TipsInfo_Req, PlayerId)
     int kind = EFormationTip::Stranger;  // of the card that the answer opens
-    std::int64_t param = 0;              // his rank in the arena, or his activity in the guild
+    std::int64_t param = 0;              // rank in the arena, or activity in the guild
 };
 struct GS_Formation_TipsInfo_Ack {
     std::optional<::TipsInfo> TipsInfo;

@@ -1,4 +1,4 @@
-// Rankings of the server, and awards for everybody once its first player has come so far.
+// The server's rankings, and awards for everybody once the leading player reaches a goal
 #pragma once
 #include "protocol/data_change.h"
 
@@ -10,7 +10,7 @@ struct ERankType {
 struct RankData {
     int Rank = 0;  // from 1
     std::int64_t Value = 0;
-    std::int64_t RankTm = 0;  // since when he has that value; 0: nobody knows
+    std::int64_t RankTm = 0;  // when the value was reached; 0: unknown
     FIELDS(RankData, Rank, Value, RankTm)
 };
 struct RankDetail {
@@ -20,13 +20,13 @@ struct RankDetail {
 };
 struct RankTop {
     int RankType = 0;            // ERankType
-    std::int64_t PassValue = 0;  // how far the first player is, as the awards count it
+    std::int64_t PassValue = 0;  // the leading player's progress, as the awards count it
     std::optional<::RankDetail> RankDetail;
     FIELDS(RankTop, RankType, PassValue, RankDetail)
 };
 struct RankGain {
     int RankType = 0;
-    std::vector<int> GainList;  // awards that he has taken
+    std::vector<int> GainList;  // awards claimed
     FIELDS(RankGain, RankType, GainList)
 };
 struct RankAwardInfo {
@@ -40,7 +40,7 @@ struct RankAwardInfo {
 };
 struct ReachAward {
     int AwardId = 0;
-    std::optional<::RoleBaseInfo> RoleBaseInfo;  // who came so far first
+    std::optional<::RoleBaseInfo> RoleBaseInfo;  // the first player to get there
     FIELDS(ReachAward, AwardId, RoleBaseInfo)
 };
 SECTION(std::vector<RankTop>, RankTopList)
@@ -74,7 +74,7 @@ struct GS_Rank_ReachAward_Ack {
     std::vector<ReachAward> RankAwardList;
     FIELDS(GS_Rank_ReachAward_Ack, RankType, RankAwardList)
 };
-struct GS_Rank_Award_Req {  // all of that type that wait
+struct GS_Rank_Award_Req {  // claims all waiting awards of this type
     int RankType = 0;
     FIELDS(GS_Rank_Award_Req, RankType)
 };

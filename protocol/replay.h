@@ -1,4 +1,4 @@
-// Battles that are kept for others to read: logs on the server, and shares in the chat. Both travel as JSON texts.
+// Battles saved for others to read: logs on the server, and shares in the chat. Both travel as JSON texts.
 #pragma once
 #include "protocol/combat.h"
 
@@ -26,6 +26,6 @@ struct CS_Chat_BattleCollect_Req {
     std::string BattleReplay;  // empty: readers ask for it by the battle's UUID
     FIELDS(CS_Chat_BattleCollect_Req, ChatType, TargetId, UUID, ResultInfo, BattleReplay)
 };
-struct CS_Chat_BattleCollect_Ack {  // nothing waits for it
+struct CS_Chat_BattleCollect_Ack {  // nothing waits for this
     FIELDS(CS_Chat_BattleCollect_Ack)
 };

@@ -1,4 +1,4 @@
-// The player's role itself.
+// The player's role itself
 #pragma once
 #include "protocol/section.h"
 

@@ -1,4 +1,4 @@
-// What others see of a player beside his RoleBaseInfo.
+// What others see of a player, apart from RoleBaseInfo
 #pragma once
 #include "engine/base/record.h"
 
@@ -12,7 +12,7 @@ struct RoleStateInfo {
 };
 struct RoleAuxInfo {
     std::int64_t LegionId = 0;
-    std::string LegionName;  // empty: he is in no guild
+    std::string LegionName;  // empty: in no guild
     std::optional<std::int64_t> HomeScore;
     FIELDS(RoleAuxInfo, LegionId, LegionName, HomeScore)
 };

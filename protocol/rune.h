@@ -1,4 +1,4 @@
-// What is done to one rune. Wearing it: hero_wear.h; breaking it down: smelt.h.
+// Actions on a single rune. For wearing runes, see hero_wear.h; for breaking them down, smelt.h.
 #pragma once
 #include "protocol/hero_wear.h"
 

@@ -1,4 +1,4 @@
-// The lines of a scratch card, by which both sides tell a win. Cells count from 0, in reading order.
+// The lines of a scratch card, by which client and server recognise a win. Cells count from 0, in reading order.
 #pragma once
 #include "protocol/operate.h"
 
@@ -7,7 +7,7 @@ using ScratchLine = std::array<int, 3>;
 inline constexpr ScratchLine scratchLines[] = {{0, 1, 2}, {3, 4, 5}, {6, 7, 8}, {0, 3, 6},
                                                {1, 4, 7}, {2, 5, 8}, {0, 4, 8}, {2, 4, 6}};
 
-// From either end.
+// A line counts in either direction.
 inline bool showsTarget(const std::vector<int>& card, const ScratchLine& line, const ScratchTarget& target) {
     if (card.size() != ScratchCells) return false;
     std::vector<int> read{card[line[0]], card[line[1]], card[line[2]]};

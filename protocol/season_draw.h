@@ -1,4 +1,4 @@
-// Drawing the heroes of a season, and spending the score that it brings.
+// Drawing the heroes of a season, and spending the score it earns
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/season.h"

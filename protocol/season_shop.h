@@ -1,4 +1,4 @@
-// What a season gives and sells beside its draws, and a newcomer's choice of his pool.
+// Gifts and shops of a season, and a newcomer's choice of pool
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/season.h"

@@ -1,4 +1,4 @@
-// One player's data, in sections: each a record (or a list of them) that is declared beside the messages of its area.
+// One player's data, in sections: each a record (or a list of records) declared beside the messages of its area.
 //
 //     struct ArenaInfo { int Rank = 0;  FIELDS(ArenaInfo, Rank) };
 //     SECTION(ArenaInfo, ArenaInfo)
@@ -26,7 +26,7 @@ class PlayerData {
 public:
     bool present() const { return present_; }  // false until the server has sent the player's data
     void clear();
-    void read(const Json&);  // replaces the sections that have come; those that nothing here declares are left out
+    void read(const Json&);  // replaces the received sections; undeclared ones are ignored
     std::string write() const;
 
     template <class T>

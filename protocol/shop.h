@@ -1,4 +1,4 @@
-// The four shops that sell for the game's moneys.
+// The four shops that sell for the game's moneys
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/goods.h"
@@ -17,7 +17,7 @@ struct ShopDetail {
     int ShopType = 0;
     std::vector<ShopSlot> SlotList;
     std::vector<int> TargetRecord;  // the spending targets that are claimed
-    std::int64_t TargetCount = 0;   // what he has spent here
+    std::int64_t TargetCount = 0;   // amount spent in this shop
     FIELDS(ShopDetail, ShopType, SlotList, TargetRecord, TargetCount)
 };
 SECTION(std::vector<ShopDetail>, ShopList)

@@ -1,4 +1,4 @@
-// The kinds of skills and buffs, as the tables and the battle know them.
+// The kinds of skills and buffs, as used in the tables and in battle
 #pragma once
 
 struct ESkillType {

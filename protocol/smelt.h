@@ -1,4 +1,4 @@
-// What the player doesn't need turns back into materials. The reset of a hero: hero_reset.h.
+// Turning things the player doesn't need back into materials. For resetting a hero, see hero_reset.h.
 #pragma once
 #include "protocol/compose.h"
 #include "protocol/hero_wear.h"
@@ -11,10 +11,10 @@ struct GS_Smelt_HeroFrag_Ack : Changed {
     FIELDS_OF(Changed, GS_Smelt_HeroFrag_Ack)
 };
 
-struct GS_Smelt_EquipMeltCalc_Req {  // what these pieces would give
+struct GS_Smelt_EquipMeltCalc_Req {  // asks what these pieces would give
     std::vector<std::string> EquipList;
     FIELDS(GS_Smelt_EquipMeltCalc_Req, EquipList)
-    int preview = 0;  // which opening of the preview asks
+    int preview = 0;  // number of the preview that asks; late answers to an earlier one are ignored
 };
 struct GS_Smelt_EquipMeltCalc_Ack {
     ::AwardList AwardList;

@@ -1,4 +1,4 @@
-// Data that the server has changed on its own: it names the requests that the client should send again.
+// Data that the server has changed on its own: it names the requests that the client should repeat.
 #pragma once
 #include "protocol/data_change.h"
 
@@ -7,11 +7,11 @@ struct GS_Game_SyncMsg_Ntf {
     FIELDS(GS_Game_SyncMsg_Ntf, IdList)
 };
 
-struct GS_Game_Change_Ntf : Changed {  // what has changed of his holdings without an answer that could carry it
+struct GS_Game_Change_Ntf : Changed {  // changes to the player's holdings that no answer could carry
     FIELDS_OF(Changed, GS_Game_Change_Ntf)
 };
 
-struct GS_Game_Data_Req {  // everything that the player has, anew
+struct GS_Game_Data_Req {  // reloads all of the player's data
     FIELDS(GS_Game_Data_Req)
 };
 struct GS_Game_Data_Ack {

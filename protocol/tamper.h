@@ -1,10 +1,10 @@
-// How a client that was tampered with shows: by its own report, and by fights whose records were changed on the way.
+// Detecting tampered clients: by their own reports, and by fight records that were changed on the way
 #pragma once
 #include "engine/base/digest.h"
 #include "protocol/message.h"
 
 struct EZuobiType {
-    static constexpr int Clock = 1;      // it runs faster than the server's
+    static constexpr int Clock = 1;      // runs faster than the server's
     static constexpr int HeroValue = 2;  // a fighter's attribute was changed from outside
     static constexpr int LegendValue = 3;
     static constexpr int FightSign = 4;
@@ -19,8 +19,8 @@ struct GS_Game_ReportZuobi_Ack {
     FIELDS(GS_Game_ReportZuobi_Ack)
 };
 
-// Each signs a record that has a field `Sign`, whatever stands there. They hold no secret, which a client could not
-// keep: they show a record that was edited, and a result that belongs to another fight.
+// Each signs a record with a field `Sign`, ignoring what that holds. There is no secret, since a client couldn't keep
+// one: the signature only reveals an edited record, or a result that belongs to another fight.
 template <class Ready>
 std::string fightReqAckSign(Ready ready) {
     ready.Sign.clear();

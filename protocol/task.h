@@ -1,4 +1,4 @@
-// Tasks of every kind, and the tracks that lead a new player through his first weeks.
+// Tasks of every kind, and the tracks that lead new players through their first weeks
 #pragma once
 #include "protocol/data_change.h"
 
@@ -14,7 +14,7 @@ struct PeerageBase {
 };
 struct PeerageInfo {
     PeerageBase BaseInfo;
-    std::optional<std::vector<TaskInfo>> UpgradeTask;  // what leads to the next title
+    std::optional<std::vector<TaskInfo>> UpgradeTask;  // leads to the next title
     FIELDS(PeerageInfo, BaseInfo, UpgradeTask)
 };
 
@@ -25,14 +25,14 @@ struct NoviceTaskBase {
 };
 struct NoviceTarget {
     int Score = 0;
-    std::vector<int> ScoreRecord;  // the targets whose box was taken
+    std::vector<int> ScoreRecord;  // targets whose boxes are claimed
     FIELDS(NoviceTarget, Score, ScoreRecord)
 };
 struct NoviceTaskInfo {
     NoviceTaskBase BaseInfo;
     std::vector<TaskInfo> TaskList;
     NoviceTarget TaskTarget;
-    std::vector<int> Discount;  // days whose offer was bought
+    std::vector<int> Discount;  // days whose offer is bought
     FIELDS(NoviceTaskInfo, BaseInfo, TaskList, TaskTarget, Discount)
 };
 

@@ -1,11 +1,11 @@
-// The lists of tasks: of the day, the month and a newcomer's season, whose points fill boxes; of the secret book, of a
-// title, and of the season's challenge. All but the last hold one task of each type, and a claim names only that.
+// Task lists. Those of the day, the month and a newcomer's season earn points for boxes; the others belong to the
+// secret book, the titles and the season's challenge. All but the last have one task per type: claims name only that.
 #pragma once
 #include "protocol/task.h"
 
 struct ActiveTarget {
     int Active = 0;                // points
-    std::vector<int> AwardRecord;  // the targets whose box was taken
+    std::vector<int> AwardRecord;  // targets whose boxes are claimed
     FIELDS(ActiveTarget, Active, AwardRecord)
     bool isTaken(int target) const { return std::ranges::count(AwardRecord, target); }
 };

@@ -1,4 +1,4 @@
-// The event in which one hero can be drawn for a limited time, mostly in fragments.
+// The event in which one hero can be drawn for a limited time, mostly in fragments
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/enums.h"
@@ -18,7 +18,7 @@ struct TimeHeroChanged : Changed {
 };
 struct GS_Operate_LimitTimeHeroDraw_Req {
     std::string UUID;
-    int Count = 1;  // always
+    int Count = 1;  // always 1
     FIELDS(GS_Operate_LimitTimeHeroDraw_Req, UUID, Count)
 };
 struct GS_Operate_LimitTimeHeroDraw_Ack : TimeHeroChanged {

@@ -1,12 +1,12 @@
-// The tower: one floor after the other, each with a guardian or, every fifth, a box.
+// The tower: floor after floor, each with a guardian or, every fifth, a box
 #pragma once
 #include "protocol/attempts.h"
 #include "protocol/combat.h"
 #include "protocol/enums.h"
 
 struct PataInfo : DailyAttempts {
-    int Level = 0;                // the floor that he stands on
-    int Pass = ECommonState::NO;  // YES: he has won the next one, and not yet stepped onto it
+    int Level = 0;                // the current floor
+    int Pass = ECommonState::NO;  // YES: the next floor is won, but not entered yet
     FIELDS_OF(DailyAttempts, PataInfo, Level, Pass)
 };
 SECTION(::PataInfo, PataInfo)
@@ -66,13 +66,13 @@ struct GS_Pata_FightResult_Ack : BattleBalance {
     std::optional<PataNpcInfo> NpcInfo;
     FIELDS_OF(BattleBalance, GS_Pata_FightResult_Ack, PataInfo, NpcInfo)
 };
-struct GS_Pata_Forward_Req {  // onto the floor that he has won
+struct GS_Pata_Forward_Req {  // moves to the floor just won
     FIELDS(GS_Pata_Forward_Req)
 };
 struct GS_Pata_Forward_Ack : PataState {
     FIELDS_OF(PataState, GS_Pata_Forward_Ack)
 };
-struct GS_Pata_AwardLevel_Req {  // onto a floor with a box
+struct GS_Pata_AwardLevel_Req {  // moves to a floor with a box
     FIELDS(GS_Pata_AwardLevel_Req)
 };
 struct GS_Pata_AwardLevel_Ack : PataState {

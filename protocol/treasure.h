@@ -1,4 +1,4 @@
-// Treasures, in halls for each type of hero.
+// Treasures, in halls for each type of hero
 #pragma once
 #include "protocol/compose.h"
 
@@ -8,9 +8,9 @@ struct ActiveTreasureInfo {
 };
 struct TreasureHallInfo {
     int HallType = 0;                              // EHeroType
-    std::vector<ActiveTreasureInfo> TreasureList;  // those that are awake
+    std::vector<ActiveTreasureInfo> TreasureList;  // awakened treasures
     std::int64_t FV = 0;
-    std::vector<AttrTriple> AttrList;  // what they give each hero of that type
+    std::vector<AttrTriple> AttrList;  // their bonus for each hero of that type
     FIELDS(TreasureHallInfo, HallType, TreasureList, FV, AttrList)
 };
 struct TreasureInfo {
@@ -27,7 +27,7 @@ struct TreasuresChanged : Changed {
 
 struct GS_Treasure_Data_Req {
     FIELDS(GS_Treasure_Data_Req)
-    bool open = false;  // the halls open with the answer
+    bool open = false;  // the answer opens the halls
 };
 struct GS_Treasure_Data_Ack : TreasuresChanged {
     FIELDS_OF(TreasuresChanged, GS_Treasure_Data_Ack)

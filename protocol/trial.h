@@ -1,4 +1,4 @@
-// The four trials, each under a rule of its own, and the three bosses who guard the runes.
+// The four trials, each with its own rule, and the three bosses who guard the runes
 #pragma once
 #include "protocol/attempts.h"
 #include "protocol/enums.h"
@@ -8,7 +8,7 @@ inline constexpr int TrialKinds = 4, MostTrialBossSweeps = 5;
 constexpr int trialFunction(int trialType) { return EFuncType::TrialRoundKill + trialType - ETrialType::RoundKill; }
 
 struct TrialEntry : DailyAttempts {
-    int TrialType = 0, Level = 1;  // the level that is to be fought
+    int TrialType = 0, Level = 1;  // Level: the next one to fight
     std::int64_t StartTm = 0, EndTm = 0;
     ::AwardList AwardList;
     FIELDS_OF(DailyAttempts, TrialEntry, TrialType, Level, StartTm, EndTm, AwardList)
@@ -21,8 +21,8 @@ SECTION(::TrialInfo, TrialInfo)
 
 struct GS_Trial_Data_Req {
     FIELDS(GS_Trial_Data_Req)
-    bool open = false;  // the answer opens the window,
-    int enter = 0;      // and that goes on into this kind
+    bool open = false;  // the answer opens the window
+    int enter = 0;      // and enters this trial; 0: none
 };
 struct GS_Trial_Data_Ack {
     std::optional<::TrialInfo> TrialInfo;
@@ -31,7 +31,7 @@ struct GS_Trial_Data_Ack {
 struct GS_Trial_FightPreview_Req {
     int TrialType = 0;
     FIELDS(GS_Trial_FightPreview_Req, TrialType)
-    bool renews = false;  // what is shown already
+    bool renews = false;  // refreshes a preview that is already open
 };
 struct GS_Trial_FightPreview_Ack {
     int TrialType = 0;

@@ -1,10 +1,10 @@
-// What the player has bought for real money, and what he is offered. A `Price` of a store's goods is in dollars.
+// What the player has bought for real money, and what is on offer. A `Price` of store goods is in dollars.
 #pragma once
 #include "protocol/holdings.h"
 
-struct RechargeOffer {              // bought once, and then claimed day by day
+struct RechargeOffer {              // bought once, then claimed day by day
     int State = 0, TodayState = 0;  // 1: bought; today's award is claimed
-    int Count = 0, Total = 0;       // days claimed, of all
+    int Count = 0, Total = 0;       // days claimed, days in total
     FIELDS(RechargeOffer, State, TodayState, Count, Total)
     bool isBought() const { return State == 1; }
     bool isOver() const { return State != 0 && Count >= Total; }
@@ -16,15 +16,15 @@ struct VipShopBase {
     FIELDS(VipShopBase, DailyTwoCard, NoviceRecharge, FirstRecharge)
 };
 struct VipCardInfo {
-    int GoodsId = 0, DailyAward = 0;  // ECommonState; NO: he doesn't have the card
-    std::int64_t ExpireTm = 0;        // above 0 while he has it
+    int GoodsId = 0, DailyAward = 0;  // ECommonState; NO: the player doesn't have the card
+    std::int64_t ExpireTm = 0;        // above 0 while the card is valid
     double Price = 0;
     FIELDS(VipCardInfo, GoodsId, DailyAward, ExpireTm, Price)
 };
 struct GiftGoods {
     int GoodsId = 0;
     double Price = 0;
-    std::int64_t ExpireTm = 0;  // of a growth gift
+    std::int64_t ExpireTm = 0;  // growth gifts only
     FIELDS(GiftGoods, GoodsId, Price, ExpireTm)
 };
 struct CommonGoods {
@@ -33,13 +33,13 @@ struct CommonGoods {
     FIELDS(CommonGoods, GoodsId, Diamond, Price)
 };
 struct DiamondGoods {
-    int Id = 0, Diamond = 0, GiveDiamond = 0;  // and so many more the first time
-    int Price = 0, BoughtCount = 0;            // premium points
+    int Id = 0, Diamond = 0, GiveDiamond = 0;  // GiveDiamond: bonus on the first purchase
+    int Price = 0, BoughtCount = 0;            // Price: in premium points
     FIELDS(DiamondGoods, Id, Diamond, GiveDiamond, Price, BoughtCount)
 };
 
 struct DailyPack {
-    int Id = 0, Count = 0, Price = 0;  // days that it lasts; premium points
+    int Id = 0, Count = 0, Price = 0;  // days it lasts; price in premium points
     int State = 0;                     // ECommonState; NO: it can be bought
     FIELDS(DailyPack, Id, Count, Price, State)
 };
@@ -56,10 +56,10 @@ struct DailyPackInfo {
 struct EChargebackState {
     static constexpr int None = 0, Warning = 1, Danger = 2;
 };
-struct ChargebackInfo {  // he took money back from the store, and has until ExpireTm to repay it
+struct ChargebackInfo {  // the player got money back from the store, and has until ExpireTm to repay it
     int State = 0;
     std::int64_t ExpireTm = 0;
-    double Repayment = 0, VoidAmount = 0;  // what he still owes, of what he took back
+    double Repayment = 0, VoidAmount = 0;  // still owed; refunded in total
     FIELDS(ChargebackInfo, State, ExpireTm, Repayment, VoidAmount)
 };
 inline constexpr std::array RepaymentGoods{700001, 700005, 700015, 700030, 700050, 700100};
@@ -75,7 +75,7 @@ struct VipShopInfo {
     std::vector<CommonGoods> CommonShop;
     std::vector<DiamondGoods> DiamondShop;
     std::vector<GiftGoods> FuncShop, NoviceShop, GiftShop;
-    std::vector<GiftGoods> PathwayShop;  // sold where the player looks for a thing
+    std::vector<GiftGoods> PathwayShop;  // offered where the player looks up how to get something
     ::DailyPackInfo DailyPackInfo;
     std::optional<::ChargebackInfo> ChargebackInfo;
     ::SubscribeInfo SubscribeInfo;
@@ -84,7 +84,7 @@ struct VipShopInfo {
 };
 SECTION(::VipShopInfo, VipShopInfo)
 
-struct VipActivityInfo {  // the VIP levels whose gift he has claimed today, and whose pack he has
+struct VipActivityInfo {  // VIP levels whose gift is claimed today; VIP levels whose pack is bought
     std::vector<int> DailyAward, LevelPack;
     FIELDS(VipActivityInfo, DailyAward, LevelPack)
 };

@@ -1,10 +1,10 @@
-// Claims and purchases in the VIP shop, other than those for real money (pay.h).
+// Claims and purchases in the VIP shop, except those for real money (pay.h)
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/operate.h"
 #include "protocol/vip.h"
 
-inline constexpr int MonthCardRenewal = 90, WeekCardRenewal = 30;  // with fewer days left a card is sold again
+inline constexpr int MonthCardRenewal = 90, WeekCardRenewal = 30;  // with fewer days left, a card can be renewed
 
 #define VIP_SHOP_ANSWER(Name)                       \
     struct Name##_Ack : Changed {                   \

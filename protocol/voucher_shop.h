@@ -1,23 +1,23 @@
-// The shop that sells for premium points. The server keeps the cart and works out all of its prices.
+// The shop that sells for premium points. The server keeps the cart and calculates all its prices.
 #pragma once
 #include "protocol/data_change.h"
 
 struct EVoucherGoodsType {
-    static constexpr int Common = 1, Limit = 2;  // sold until ExpireTm
+    static constexpr int Common = 1, Limit = 2;  // Limit: sold until ExpireTm
 };
 struct VoucherGoodsInfo {
     int GoodsId = 0, GoodsQuality = 0, GoodsType = 0, SortIndex = 0;
-    int SalePrice = 0, ShowPrice = 0, Discount = 0;      // now, before; tenths taken off
-    int LimitNum = 0, BoughtCount = 0, RefreshType = 0;  // in a period (ERefreshType); 0: no limit
+    int SalePrice = 0, ShowPrice = 0, Discount = 0;      // current and former price; tenths taken off
+    int LimitNum = 0, BoughtCount = 0, RefreshType = 0;  // per period (ERefreshType); LimitNum 0: no limit
     std::int64_t ExpireTm = 0;
     ::AwardList AwardList;
     FIELDS(VoucherGoodsInfo, GoodsId, GoodsQuality, GoodsType, SortIndex, SalePrice, ShowPrice, Discount, LimitNum,
            BoughtCount, RefreshType, ExpireTm, AwardList)
-    std::optional<int> SaleState;  // the client's own: what the recent buys say of it
+    std::optional<int> SaleState;  // client only, from the recent purchases
     bool allows(int count) const { return !LimitNum || count <= LimitNum - BoughtCount; }
 };
 struct VoucherRecentBuy {
-    int GoodsId = 0, SaleState = 0;  // ETrueORFalse: it can be had again
+    int GoodsId = 0, SaleState = 0;  // ETrueORFalse: can be bought again
     FIELDS(VoucherRecentBuy, GoodsId, SaleState)
 };
 
@@ -98,7 +98,7 @@ VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartCheckOut)
 
 struct GS_VoucherShop_CartPay_Req {
     std::string UUID;
-    std::int64_t TotalPrice = 0;  // as the player has seen it: he pays that or nothing
+    std::int64_t TotalPrice = 0;  // as the player has seen it; the payment fails if it has changed
     FIELDS(GS_VoucherShop_CartPay_Req, UUID, TotalPrice)
 };
 VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartPay)

@@ -1,4 +1,4 @@
-// The world map: its dungeon, what the heroes gain there while the player is away, and its resource nodes.
+// The world map: its dungeon, what the heroes gain there while the player is away, and its resource nodes
 #pragma once
 #include "protocol/world_event.h"
 
@@ -8,21 +8,21 @@ struct DungeonInfo {
 };
 struct IdleInfo {
     std::int64_t GainTm = 0;  // when it was last collected
-    int FastGain = 0;         // how many he has taken today
+    int FastGain = 0;         // fast gains taken today
     FIELDS(IdleInfo, GainTm, FastGain)
 };
 struct NodeRes {
     int NodeId = 0, ResId = 0;  // ResId: a row of qnWorldResTable
     RoleBaseInfo Holder{};
     int SloganId = 1;
-    std::int64_t HoldTm = 0;     // since when it is the player's own; 0: it isn't
-    std::int64_t RefreshTm = 0;  // from when it can be refreshed
+    std::int64_t HoldTm = 0;     // when the player took it; 0: not the player's
+    std::int64_t RefreshTm = 0;  // earliest time of the next refresh
     FIELDS(NodeRes, NodeId, ResId, Holder, SloganId, HoldTm, RefreshTm)
 };
 struct WorldInfo {
     ::DungeonInfo DungeonInfo;
     ::IdleInfo IdleInfo;
-    std::vector<int> AreaList{};  // whose fog is lifted
+    std::vector<int> AreaList{};  // areas without fog
     std::vector<NodeRes> ResList{};
     WorldEventInfo EventInfo{};
     FIELDS(WorldInfo, DungeonInfo, IdleInfo, AreaList, ResList, EventInfo)
@@ -57,7 +57,7 @@ struct GS_World_IdleGain_Ack : Changed {
 
 struct GS_World_FastGain_Req {
     FIELDS(GS_World_FastGain_Req)
-    bool fastGainAgain = false;  // asked from the window of the last one's awards: no sweep plays
+    bool fastGainAgain = false;  // requested from the award window of the last one, so no sweep plays
 };
 struct GS_World_FastGain_Ack : Changed {
     ::IdleInfo IdleInfo;
@@ -131,7 +131,7 @@ struct GS_WorldRes_FightResult_Req : NodeFightResult {
 struct GS_WorldRes_FightResult_Ack {
     ::NodeRes NodeRes;
     ::ResultInfo ResultInfo;
-    ::AwardList AwardList;  // they reach the player's data by a push
+    ::AwardList AwardList;  // a separate push adds them to the player's data
     FIELDS(GS_WorldRes_FightResult_Ack, NodeRes, ResultInfo, AwardList)
 };
 

@@ -1,12 +1,12 @@
-// The world boss, whom everybody fights in his daily hours for the most damage.
+// The world boss, which everybody fights at certain hours of the day for the most damage
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/rank.h"
 
 struct WorldBossInfo {
     int Bid = 0;                              // today's row of qnWorldBossTable
-    std::int64_t ShowStart = 0, ShowEnd = 0;  // when he is seen
-    std::int64_t StartTm = 0, EndTm = 0;      // and when he can be fought
+    std::int64_t ShowStart = 0, ShowEnd = 0;  // when the boss can be seen
+    std::int64_t StartTm = 0, EndTm = 0;      // when the boss can be fought
     int CombatCount = 0, DailyCount = 0, BuyCombat = 0;
     std::int64_t BestHurt = 0, TopHurt = 0;  // the most damage of one fight: today, and ever
     FIELDS(WorldBossInfo, Bid, ShowStart, ShowEnd, StartTm, EndTm, CombatCount, DailyCount, BuyCombat, BestHurt,
@@ -20,7 +20,7 @@ struct HurtBox {
     FIELDS(HurtBox, Hurt, Award)
 };
 struct WorldBossDetail {
-    std::vector<HurtBox> HurtList;  // rising
+    std::vector<HurtBox> HurtList;  // in rising order
     FIELDS(WorldBossDetail, HurtList)
 };
 struct BossRecord {  // one fight against the world's or a guild's boss
@@ -71,7 +71,7 @@ struct GS_WorldBoss_FightReborn_Req {
     FIELDS(GS_WorldBoss_FightReborn_Req, Bid, UUID, RandomSeed, BattleType)
 };
 struct GS_WorldBoss_FightReborn_Ack {
-    std::string UUID;  // under which the result is awaited
+    std::string UUID;  // UUID the result must name
     int Reborn = ECommonState::NO;
     FIELDS(GS_WorldBoss_FightReborn_Ack, UUID, Reborn)
 };
@@ -90,7 +90,7 @@ struct GS_WorldBoss_FightResult_Ack : BattleBalance {
     FIELDS_OF(BattleBalance, GS_WorldBoss_FightResult_Ack, WorldBossInfo, SelfRankData, WorldBossDetail)
 };
 
-struct GS_WorldBoss_SaoDang_Req {  // today's best fight once more, without fighting it
+struct GS_WorldBoss_SaoDang_Req {  // repeats today's best fight without fighting it
     int Bid = 0;
     FIELDS(GS_WorldBoss_SaoDang_Req, Bid)
 };

@@ -1,4 +1,4 @@
-// What happens for a while on the event sites of the world map: six small games.
+// The temporary events on the sites of the world map: six small games
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/player_card.h"
@@ -6,7 +6,7 @@
 struct EWorldEventType {
     static constexpr int Prepare = 0, Rolling = 1, Box = 2, Finger = 3, Horse = 4, Shop = 5, Turntable = 6, Kinds = 6;
 };
-struct EFinger {  // each beats the one before it, and the first the last
+struct EFinger {  // each beats the one before it; Rock beats Scissors
     static constexpr int None = 0, Rock = 1, Paper = 2, Scissors = 3;
 };
 
@@ -16,7 +16,7 @@ struct WorldEvent {
     FIELDS(WorldEvent, NodeId, EndTm)
 };
 struct RollingEvent : WorldEvent {
-    static constexpr int DiceCount = 5, Lucky = 6;  // a die that shows this stays as it lies
+    static constexpr int DiceCount = 5, Lucky = 6;  // dice that show Lucky aren't thrown again
     std::vector<int> Dice{};                        // none before the first throw
     int Throws = 0;
     FIELDS_OF(WorldEvent, RollingEvent, Dice, Throws)
@@ -29,11 +29,11 @@ struct FingerEvent : WorldEvent {
     bool isWon() const { return isDecided() && Select == Rival % EFinger::Scissors + 1; }
 };
 struct HorseEvent : WorldEvent {
-    std::int64_t PlayerId = 0;  // who bars the way
+    std::int64_t PlayerId = 0;  // the player who bars the way
     FIELDS_OF(WorldEvent, HorseEvent, PlayerId)
 };
 struct ShopEvent : WorldEvent {
-    std::vector<int> Bought{};  // the index of the goods, once for each piece
+    std::vector<int> Bought{};  // the index of the goods, once per piece
     FIELDS_OF(WorldEvent, ShopEvent, Bought)
     int boughtOf(int index) const { return int(std::ranges::count(Bought, index)); }
 };
@@ -59,13 +59,13 @@ void forEachKind(auto& events, auto visit) {
     visit(events.TurntableList, EWorldEventType::Turntable);
 }
 
-// The event of one list that still runs on a node; null for none.
+// The event of one list that is still running on a node, or null
 auto* liveEvent(auto& list, int nodeId, double now) {
     auto found = std::ranges::find_if(list, [=](auto& event) { return event.NodeId == nodeId && event.EndTm > now; });
     return found == list.end() ? nullptr : &*found;
 }
 
-struct AtNode {  // what most requests of the map say
+struct AtNode {  // base of most requests of the map
     int NodeId = 0;
     FIELDS(AtNode, NodeId)
 };
@@ -180,6 +180,6 @@ struct GS_WorldEvent_Turntable_Req : AtNode {
     FIELDS_OF(AtNode, GS_WorldEvent_Turntable_Req)
 };
 struct GS_WorldEvent_Turntable_Ack : Changed {
-    int Index = 0;  // of the wheel's field, from 0
+    int Index = 0;  // field on the wheel, from 0
     FIELDS_OF(Changed, GS_WorldEvent_Turntable_Ack, Index)
 };

@@ -1,5 +1,5 @@
-// A warning fails the test that it comes up in, unless the test announced a part of it, and so does an announced one
-// that never comes.
+// A warning fails the test in which it occurs, unless the test has announced a part of its text. So does an announced
+// warning that never occurs.
 #pragma once
 #include <gtest/gtest.h>
 #include "engine/std.h"

@@ -29,11 +29,11 @@ static ClientOptions prepare(const GameOptions& options) {
             .idle = options.start == Start::Empty};
 }
 
-static std::pair<std::string, std::string> lastGuest;  // his name and ticket
+static std::pair<std::string, std::string> lastGuest;  // the player's id and ticket
 
 Game::Game(GameOptions options) : client(prepare(options)) {
-    Button::forgetLastTap();  // each test's clock begins at the same time: the last one's tap might seem a moment ago
-    g_rolesBeginPastTutorial = true;  // who wants to meet it says so before he enters
+    Button::forgetLastTap();  // each test's clock starts at the same time, so the last test's tap might seem recent
+    g_rolesBeginPastTutorial = true;  // tests of the tutorial turn this off before entering
     g_otherServer = {.trim = leaveOutSurplus};
     if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;
     if (options.start == Start::InGame) enter();
@@ -42,7 +42,7 @@ Game::Game(GameOptions options) : client(prepare(options)) {
         g_Self::create();
         g_GameStateMachine->addManager(g_Self::update);
         auto scene = std::make_unique<GameScene>("test");
-        auto& field = Windows::layer()->add<Sprite>("backdrop/field_day");  // what windows are usually seen against
+        auto& field = Windows::layer()->add<Sprite>("backdrop/field_day");  // the usual background of windows
         field.position = {360, Windows::layer()->size().height / 2};
         stage().replace(std::move(scene));
     }
@@ -54,20 +54,20 @@ Game::~Game() {
     lastGuest = {g_Login->guid, g_Login->ticket};
     stage().replace(nullptr);
     stage().tick(0);
-    playChannel("");  // the phone is off
-    if (g_GameStateMachine->getCurrStateId() != GameState_Main) g_Self::free(), g_GameData::own.clear();  // ours
+    playChannel("");  // as if the phone was switched off
+    if (g_GameStateMachine->getCurrStateId() != GameState_Main) g_Self::free(), g_GameData::own.clear();  // made here
     setUserFolder(home_);
 }
 
-// Answers travel in real time, while the test clock stands still.
+// Answers take real time, while the test clock stands still.
 void Game::settle() {
     if (server().holdsBack()) return netPoll(0.0005);
     for (int tries = 0; tries < 100 && (g_WsMsgHandler->waiting() || g_HttpMsgHandler->waiting()); ++tries)
         netPoll(0.01);
 }
 
-// Whatever a test plays, no text on its way may be too long for its place even at its smallest size. What is cut only at
-// one look stands in a window that is just finding its places.
+// In no test may a text be too long for its place, even at its smallest size. Texts that are cut in only one check
+// belong to windows that are still being laid out.
 static void lookForCutTexts() {
     constexpr int FramesBetween = 30;
     static int frames = 0;

@@ -1,12 +1,12 @@
-// A player's journey as a test: the client and its local server in one process, on a test clock.
+// Tests a player's journey: the client and its local server in one process, on a test clock.
 //
 //     Game game;                            // a new device, at the login screen
 //     Game game({.start = Start::InGame});  // a player who has everything
 //     game.tap("takeAll");
 //     EXPECT_EQ(game.text("count"), "0/5");
 //
-// Controls are found by their word ids in the top window, or as "window.id". A tap is a real touch: it reaches what lies on
-// top there.
+// Controls are found by their word ids in the top window, or as "window.id". A tap is a real touch, and hits whatever
+// is on top at that point.
 #pragma once
 #include "app/client.h"
 #include "engine/base/clock.h"
@@ -14,13 +14,13 @@
 #include "game/common/window/base_wnd.h"
 #include "tests/expect.h"
 
-enum class Start { Login, InGame, Empty };  // Empty: a scene without windows, and a player without data
+enum class Start { Login, InGame, Empty };  // Empty: a scene without windows, and no player data
 struct GameOptions {
     Start start = Start::Login;
     int width = 720, height = 1480;
     std::string language = "en";
-    std::string channel;      // of the phone that is played
-    bool sameDevice = false;  // keeps what the last game has left on the device and on its server
+    std::string channel;      // of the phone's shop; empty: none
+    bool sameDevice = false;  // keeps what the last game has left on the device and its server
 };
 
 class Game {
@@ -29,28 +29,28 @@ public:
     ~Game();
 
     void run(double seconds);  // frame by frame
-    // Runs until something is so; false when it isn't after that many seconds of the game's time.
+    // Runs until `is` holds; false if it doesn't within that many seconds of game time.
     bool until(const std::function<bool()>& is, double seconds = 20);
-    void enter();  // past the login screens, until the player's data is there
+    void enter();  // passes the login screens and waits for the player's data
     LocalServer& server() { return client.server(); }
-    Player& player();  // as the server knows him; what is given to him there reaches the client within a second
+    Player& player();  // on the server; gifts there reach the client within a second
 
-    Node& part(std::string_view id);  // a test that names no part fails
+    Node& part(std::string_view id);  // fails the test if there is no such part
     bool shown(std::string_view id);
     std::string text(std::string_view id);
-    std::string top();     // the name of the window on top
-    std::string notice();  // what the toast says
+    std::string top();     // name of the top window
+    std::string notice();  // text of the toast
     void tap(std::string_view id);
     void tap(Point screen);
-    void type(std::string_view id, std::string_view text);  // replaces what stood there
+    void type(std::string_view id, std::string_view text);  // replaces the old text
     void back() { Windows::clickBack(); }                   // the phone's back key
 
-    void closeWindows(std::string_view but = "tzMainWnd");  // a battle ends, too, and no news follow
-    void shot(const std::string& name);                     // into the folder that SHOTS names, if any
+    void closeWindows(std::string_view but = "tzMainWnd");  // also ends a battle, and prevents further news
+    void shot(const std::string& name);                     // into the folder named by SHOTS, if any
 
 private:
     void settle();
-    std::string home_ = userFolder();  // the game has a folder of its own in there
+    std::string home_ = userFolder();  // the game's own folder lies in it
 
 public:
     TestClock clock;

@@ -11,12 +11,12 @@
 #include "server/common/store.h"
 #include "tests/expect.h"
 
-static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each came
+static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each occurred
 
 void expectWarning(std::string part) { g_expected[part]; }
 
 constexpr std::size_t LogShown = 3000;
-static std::string g_log;  // its end, of the running test: shown only when it fails
+static std::string g_log;  // the end of the current test's log, shown only if it fails
 
 static void onLog(std::string_view line) {
     g_log.append(line).push_back('\n');
@@ -37,14 +37,14 @@ struct WarningWatch : testing::EmptyTestEventListener {
     }
 };
 
-// A test draws the same numbers alone and after any other.
+// Each test draws the same random numbers, whichever tests ran before.
 struct SameChances : testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { seedRandom(1); }
 };
 
 auto hooks() { return std::tie(g_Progress, Windows::isGuiding, g_isFighting); }
 
-// A test may stand in for what features have hooked in; the next one finds the features again.
+// Tests may replace what features have hooked in, so the originals are put back afterwards.
 struct HookKeeper : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override { hooks() = real; }
 
@@ -52,7 +52,7 @@ struct HookKeeper : testing::EmptyTestEventListener {
 };
 }
 
-// Asked by the leak sanitizer: these two keep until the end what they have read once.
+// Called by the leak sanitizer. These two libraries never free what they have loaded once.
 extern "C" const char* __lsan_default_suppressions();
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libSDL2\n"; }
 
@@ -61,14 +61,14 @@ int main(int argc, char** argv) {
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
     testing::UnitTest::GetInstance()->listeners().Append(new SameChances);
     testing::UnitTest::GetInstance()->listeners().Append(new HookKeeper);
-    setenv("SDL_AUDIODRIVER", "dummy", 1);  // sounds are played, and nobody hears them
+    setenv("SDL_AUDIODRIVER", "dummy", 1);  // plays sounds silently
     v_PutoutLog = getenv("LOG");
     g_onLog = onLog;
     Store::waitsForDisk = false;
     g_eLanguage = ELanguageType::en;
-    setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not those of whoever runs them
+    setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not the user's own folder
     const int result = RUN_ALL_TESTS();
-    qnGameCore::saveConfig(true);  // now, not after the folder has gone
+    qnGameCore::saveConfig(true);  // now, before the folder is removed
     std::filesystem::remove_all(userFolder());
     return result;
 }

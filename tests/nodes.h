@@ -1,4 +1,4 @@
-// Counts nodes, for the tests that look for leaks.
+// Counts nodes, for tests that look for leaks.
 #pragma once
 #include "engine/scene/node.h"
 

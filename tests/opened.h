@@ -1,4 +1,4 @@
-// What an opener is asked for while this lives, in place of its window: Opened<int> sought{showHeroGetWay};
+// Records what an opener is called with, instead of opening its window: Opened<int> sought{showHeroGetWay};
 #pragma once
 #include "tests/replaced.h"
 
@@ -12,6 +12,6 @@ public:
 
 private:
     static void note(Values... values) { calls_->emplace_back(std::move(values)...); }
-    static inline Calls* calls_ = nullptr;  // so only one of each signature at a time
+    static inline Calls* calls_ = nullptr;  // so only one per signature at a time
     Replaced<Values...> replaced_;
 };

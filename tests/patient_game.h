@@ -1,9 +1,9 @@
-// A game whose taps wait for what they bring. This is how journeys speak, whatever else their own game knows:
+// A game whose taps wait for their effects. All journeys use these functions, whatever their own game adds:
 //
-//     game.press("mail");                                  // also a node, or game.press("row3", "get")
-//     game.reaches("tzMailWnd");                           // once that window is on top
-//     game.backTo("tzMainWnd");                            // past awards and whatever else lies over it
-//     EXPECT_EQ(game.textIn("row3", "count"), "0/5");      // of the part "count" in the part "row3"
+//     game.press("mail");                                  // also takes a node, or game.press("row3", "get")
+//     game.reaches("tzMailWnd");                           // waits until that window is on top
+//     game.backTo("tzMainWnd");                            // past awards and anything else on top of it
+//     EXPECT_EQ(game.textIn("row3", "count"), "0/5");      // the part "count" in the part "row3"
 //     EXPECT_TRUE(game.in("row3").part("get").grey);
 //     EXPECT_TRUE(isMarked(game.in("mail"), "ui/dot", "icon"));  // a badge("icon", ...); "ui/new" for newTag
 #pragma once

@@ -1,4 +1,4 @@
-// Puts a test's own function behind an opener, for as long as it lives.
+// Replaces an opener by a test's own function, as long as this object lives.
 #pragma once
 #include "game/common/window/openers.h"
 

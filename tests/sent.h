@@ -1,4 +1,4 @@
-// The requests of one kind that the client sends while this lives.
+// Records the client's requests of one kind, as long as this object lives.
 #pragma once
 #include "game/common/foundation/message.h"
 

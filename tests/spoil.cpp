@@ -18,7 +18,7 @@ int fuzzRounds(int usual) {
 
 std::string spoil(std::string text) {
     auto somewhere = [&] { return std::size_t(random(0, int(text.size()))); };
-    auto word = [&](bool (*belongs)(char)) {  // where one begins and how long it is
+    auto word = [&](bool (*belongs)(char)) {  // position and length of a random word
         std::size_t from = somewhere();
         while (from < text.size() && !belongs(text[from])) ++from;
         while (from > 0 && from < text.size() && belongs(text[from - 1])) --from;
@@ -41,7 +41,7 @@ std::string spoil(std::string text) {
                 text.replace(from, length, anyOf(Numbers));
                 break;
             }
-            default: {  // a word that means something elsewhere
+            default: {  // replaces a word by another one from the text
                 auto [other, size] = word(isOfWord);
                 std::string by = text.substr(other, size);
                 auto [from, length] = word(isOfWord);

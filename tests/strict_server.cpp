@@ -3,8 +3,8 @@
 #include "protocol/numbers.h"
 #include "protocol/sync.h"
 
-// What the records of these answers hold beyond what every server sends. Who adds an answer compares its record with the
-// protocol, and names here what only the local server fills in.
+// What these answers contain beyond what every server sends. When you add an answer, compare its record with the
+// protocol, and list here what only the local server fills in.
 constexpr std::pair<const char*, const char*> Surplus[] = {
     {"DataChange AwardList",
      "Activity_DepositData Arena_FightStart Artifact_Data Bgz_FightStart Bloody_Data Bloody_HeroSale Bloody_LevelStart "
@@ -48,7 +48,7 @@ static std::map<std::string, std::set<std::string>> byAnswer() {
 }
 
 void leaveOutSurplus(Player& player, Message& message) {
-    if (message.name == msgName<GS_Game_Change_Ntf>())  // no other server sends it
+    if (message.name == msgName<GS_Game_Change_Ntf>())  // no other server sends this
         message = Message::of(GS_Game_SyncMsg_Ntf{{numberOf(msgId<GS_Game_Data_Req>())}});
     static const auto surplus = byAnswer();
     auto found = surplus.find(message.name);

@@ -1,5 +1,6 @@
-// The client works with any server that keeps to the protocol. The local one shares its records and tells more than it has
-// to, and so would hide a step that the client forgets. The tests' server leaves that out, and when something changes that it can't tell, it lets the client fetch its data anew.
+// The client must work with any server that keeps to the protocol. The local one shares its records with the client and
+// tells more than it has to, which could hide a step that the client forgets. In tests it leaves that out. If something
+// then changes that it can't tell, it makes the client fetch its data again.
 #pragma once
 #include "server/common/player.h"
 

@@ -44,7 +44,7 @@ private:
         unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, Most);
         while (threads_.size() < count) threads_.emplace_back([this](std::stop_token stop) { work(stop); });
     }
-    void endThreads() {  // what they do last may still ask for more
+    void endThreads() {  // their last errands may still ask for more
         std::unique_lock lock(mutex_);
         alone_ = true;
         auto last = std::exchange(threads_, {});
@@ -76,8 +76,8 @@ private:
     std::condition_variable_any asked_;
     std::vector<ErrandRef> errands_;
     std::vector<std::jthread> threads_;
-    bool alone_ = false;  // no thread helps
-    ErrandRef begun_;     // in helpFor, which has yet to find the time that it took
+    bool alone_ = false;  // there are no threads: helpFor does the work
+    ErrandRef begun_;     // by helpFor; done, but not reported until there is time left for it
     double left_ = 0;
 };
 

@@ -1,12 +1,12 @@
-// Work that no frame waits for: painting pictures, making sounds and music. It stands in one queue for a few threads, and
-// this is the rule of who goes first:
+// Background work that no frame waits for: painting pictures, making sounds and music. A few threads share one queue,
+// with these priorities:
 //
-// 1. `AtOnce`: what is to be heard at any moment.
-// 2. What the newest frame needs and can't show yet, from the ground up.
-// 3. What earlier frames needed: the player has left it behind.
-// 4. What nobody has needed yet: it is only prepared.
+// 1. `AtOnce`: sound that may be due at any moment.
+// 2. What the newest frame needs and can't show yet, the lowest layers first.
+// 3. What earlier frames needed: the player has moved on.
+// 4. What no frame has needed yet: it is only being prepared.
 //
-// What nobody holds any more isn't done at all.
+// Work that nobody holds any more is dropped.
 #pragma once
 #include <future>
 
@@ -15,16 +15,16 @@
 class Errand {
 public:
     static constexpr long AtOnce = std::numeric_limits<long>::max();
-    static inline std::atomic<long> frame = 1;  // the newest
+    static inline std::atomic<long> frame = 1;  // number of the newest frame
 
     explicit Errand(std::function<void()> work) : work_(std::move(work)) {}
     void need(long when = frame) { needed_ = when; }
-    bool isDone(double patience = 0) const;  // for which it may wait, in milliseconds
+    bool isDone(double patience = 0) const;  // waits for up to `patience` milliseconds
     void wait() const { ended_.wait(); }
 
 private:
     friend class Helpers;
-    std::function<void()> work_;  // owns all that it needs: it may outlive who asked for it
+    std::function<void()> work_;  // owns everything it needs, as it may outlive its caller
     std::atomic<long> needed_ = 0;
     std::promise<void> end_;
     std::future<void> ended_ = end_.get_future();
@@ -32,11 +32,11 @@ private:
 using ErrandRef = std::shared_ptr<Errand>;
 
 ErrandRef doAside(std::function<void()> work);
-void stopHelpers();  // drops what hasn't begun, as if it were done, and waits for the rest
+void stopHelpers();  // marks what hasn't begun as done, and waits for the rest
 
-double threadTime();  // milliseconds that the processor has worked for this thread, whatever else it had to do
+double threadTime();  // milliseconds of processor time that this thread has used
 
-// To measure for a slower processor than this one. From the first call of helpFor no thread helps, but the caller does, and
-// has so many milliseconds of threadTime for it. What takes longer is done in a later call.
-inline double slowness = 1;  // threadTime runs so many times faster
+// Simulates a slower processor for measurements. From the first call of helpFor on there are no helper threads: the
+// caller does their work for that many milliseconds of threadTime. What takes longer is done in a later call.
+inline double slowness = 1;  // factor by which threadTime runs faster
 void helpFor(double milliseconds);

@@ -1,13 +1,13 @@
-// The two clocks that game code may ask; it never asks the system, so that a test can run ten minutes in a moment.
+// The two clocks for game code, which never asks the system: so a test can run ten minutes in a moment.
 //
 //     TestClock clock;  game.start();  clock.advance(600);
 #pragma once
 
-double getGlobalTime();   // seconds since some moment, as they were when this frame began
-void updateGlobalTime();  // once a frame
+double getGlobalTime();   // seconds since an arbitrary moment, fixed for the whole frame
+void updateGlobalTime();  // call once a frame
 double os_timenow();      // calendar time: seconds since 1970
 
-// While one lives, both clocks stand still but for advance.
+// While one exists, only advance() moves both clocks.
 struct TestClock {
     explicit TestClock(double calendar = 1'750'000'000);
     ~TestClock();

@@ -25,7 +25,7 @@ void openUrl(const std::string& address) {
     if (g_openUrl) return g_openUrl(address);
     std::string program = "xdg-open", page = address;
     char* arguments[] = {program.data(), page.data(), nullptr};
-    pid_t child;  // started without a shell: the address stays one argument whatever it holds
+    pid_t child;  // started without a shell, so the address stays one argument whatever it contains
     if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0)
         echoInfo("no browser for %s", address);
 }

@@ -1,4 +1,4 @@
-// Which way a text is read.
+// The reading direction of a text.
 #pragma once
 #include <algorithm>
 #include <string_view>

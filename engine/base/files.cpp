@@ -41,12 +41,12 @@ std::string userPath(std::string_view name) { return pathIn(userFolder(), name);
 static std::atomic<int> g_filesWritten = 0;
 
 namespace {
-// Most pictures and figures have no file. What stands at a folder's top tells so without a question to the system.
+// Most pictures and figures have no file. A list of each folder's top level rules them out without asking the system.
 class AssetFolder {
 public:
     AssetFolder(std::string folder) : path(std::move(folder)) {}
     bool mayHave(std::string_view name) {
-        static std::mutex mutex;  // painters look for files, too
+        static std::mutex mutex;  // painter threads look for files too
         std::lock_guard lock(mutex);
         if (Moment now{std::time(nullptr), g_filesWritten}; std::exchange(listedAt_, now) != now) listTops();
         return tops_.contains(name.substr(0, name.find('/')));
@@ -60,7 +60,7 @@ private:
         for (fs::directory_iterator at(path, error), end; at != end; at.increment(error))
             tops_.insert(at->path().filename().string());
     }
-    using Moment = std::pair<std::time_t, int>;  // what others download is found within a second, our own at once
+    using Moment = std::pair<std::time_t, int>;  // files by others are noticed within a second, our own at once
     Moment listedAt_;
     std::set<std::string, std::less<>> tops_;
 };
@@ -86,11 +86,11 @@ bool file_exists(std::string_view name) { return !findAsset(name).empty(); }
 namespace {
 struct Write {
     std::string path;
-    std::shared_future<std::string> fault;  // empty: it is written
+    std::shared_future<std::string> fault;  // empty: written successfully
 };
 }
-static std::deque<Write> g_writes;  // on their way, or not yet asked how they went
-static std::mutex g_writesMutex;    // painters read files, too
+static std::deque<Write> g_writes;  // in progress, or not yet checked for success
+static std::mutex g_writesMutex;    // painter threads read files too
 
 static void waitForWritesOf(const std::string& path) {
     std::lock_guard lock(g_writesMutex);
@@ -118,7 +118,7 @@ static bool writeAll(int file, std::string_view text) {
     return fsync(file) == 0;
 }
 
-// Answers what went wrong, if anything.
+// Returns what went wrong, if anything.
 static std::string replaceFile(const std::string& path, std::string_view text) {
     if (path.empty()) return "not a name for a file";
     std::error_code error;

@@ -19,20 +19,20 @@ static bool isOneOf(std::string_view letters, std::string_view text) {
     return !text.empty() && letters.find(text[0]) != letters.npos;
 }
 
-// Takes a number from 0 to 99 off the text; none is 0.
+// Takes a number from 0 to 99 off the text, or 0 if there is none.
 static int takeNumber(std::string_view& text) {
     int number = 0;
     for (; isOneOf("0123456789", text); text.remove_prefix(1)) number = std::min(number * 10 + text[0] - '0', 99);
     return number;
 }
 
-// Reads what follows a "%" and takes it off the text; false where that is no conversion.
+// Reads what follows a "%" and takes it off the text; false if that isn't a conversion.
 static bool takeConversion(std::string_view& text, Conversion& to) {
     auto rest = text;
     to.index = takeNumber(rest);
     if (isOneOf("$", rest)) rest.remove_prefix(1);
     else to.index = 0, rest = text;
-    // A blank is no flag: "5% de vida" holds a mere per-cent sign.
+    // A space is not a flag: "5% de vida" contains a plain percent sign.
     for (; isOneOf("-+#0", rest); rest.remove_prefix(1)) to.flags += rest[0];
     to.width = takeNumber(rest);
     if (isOneOf(".", rest)) rest.remove_prefix(1), to.precision = takeNumber(rest);
@@ -72,7 +72,7 @@ static std::string convert(const Conversion& how, const FormatValue& value) {
     return how.flags.find('-') == how.flags.npos ? gap + text : text + gap;
 }
 
-// Reads what follows a "{" and takes it off the text; false where no forms of a word stand there.
+// Reads what follows a "{" and takes it off the text; false if that isn't a list of word forms.
 static bool takeForms(std::string_view& text, std::string& made) {
     const auto end = text.find('}');
     if (end == text.npos) return false;

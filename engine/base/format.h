@@ -1,5 +1,5 @@
-// printf for texts that translators write: any value fits any conversion, a value that is missing leaves a gap, and
-// what is no conversion stays as it stands.
+// printf for texts written by translators: any value fits any conversion, a missing value leaves a gap, and anything
+// that isn't a conversion stays as it is.
 //
 //     format("%s has %d of %2$s", name, 3);  format("%02d:%02d", minutes, seconds);  format("%.1f%%", share);
 #pragma once
@@ -24,11 +24,11 @@ struct FormatValue {
 };
 std::string formatValues(std::string_view text, std::span<const FormatValue> values);
 
-// An object, not a function, so that the compiler never takes the standard library's function of this name.
+// An object, not a function, so that the compiler never picks std::format instead.
 struct Format {
     template <class... T>
     std::string operator()(std::string_view text, const T&... values) const {
-        // In one expression: a value that turns itself into a text lives no longer.
+        // In one expression, since the temporary text of a converted value doesn't live any longer.
         return formatValues(text, std::array<FormatValue, sizeof...(T)>{FormatValue(values)...});
     }
 };

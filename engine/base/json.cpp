@@ -51,7 +51,7 @@ bool readPlain(const value& from, std::int64_t& to) {
     if (from.is_int64()) return to = from.get_int64(), true;
     if (from.is_bool()) return to = from.get_bool(), true;
     if (from.is_string()) return readNumber(std::string_view(from.get_string()), to);
-    double number;  // a fraction is cut off; what a whole number cannot hold is none
+    double number;  // drops the fraction; fails if the number is out of range
     if (!readPlain(from, number) || !(std::abs(number) < 9.2e18)) return false;
     return to = std::int64_t(number), true;
 }

@@ -5,7 +5,7 @@
 //
 //     Json report;  report.set("level", 12).set("tags", Json::list({"a", 5}));  send(toJson(report));
 //
-// Reading never fails: what is missing or of another kind reads as null, 0, false or an empty text.
+// Reading never fails: a missing value, or one of another kind, reads as null, 0, false or an empty text.
 #pragma once
 #include "engine/std.h"
 
@@ -56,5 +56,5 @@ private:
     void assign(bool);
     void assign(std::int64_t);
     void assign(double);
-    alignas(8) std::byte store[24];  // the library's own value: see json_access.h
+    alignas(8) std::byte store[24];  // the library's value: see json_access.h
 };

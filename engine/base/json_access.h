@@ -1,5 +1,5 @@
-// Only for .cpp files: the Boost.JSON value inside a Json, and back. A Json is nothing but that value under a name that
-// costs no header, so lists and maps of the library hold Jsons as they are.
+// For .cpp files only: converts between a Json and the Boost.JSON value inside it. A Json is nothing but that value
+// under a name that needs no Boost header, so the library's lists and maps hold Jsons as they are.
 #pragma once
 #include <boost/json.hpp>
 
@@ -15,7 +15,7 @@ struct JsonAccess {
     static const Json& as(const boost::json::value& value) { return reinterpret_cast<const Json&>(value); }
 };
 
-// The forgiving conversions of plain values; false leaves `to` as it was.
+// Lenient conversions of plain values; on false, `to` is unchanged.
 bool readPlain(const boost::json::value& from, bool& to);
 bool readPlain(const boost::json::value& from, std::int64_t& to);
 bool readPlain(const boost::json::value& from, double& to);

@@ -72,7 +72,7 @@ struct LiteralReader {
     Json number() {
         double sign = take('-') ? -1 : 1;
         skipBlanks();
-        char last = 0;  // a sign belongs to the number only after its "e"
+        char last = 0;  // a sign is only part of the number after its "e"
         auto digits = takeWhile([&](char c) {
             bool belongs = isWord(c) || c == '.' || ((c == '-' || c == '+') && (last == 'e' || last == 'E'));
             return last = c, belongs;
@@ -100,7 +100,7 @@ struct LiteralReader {
         return fail();
     }
 
-    // Leaves the last symbol of the escape for the loop above to step over.
+    // Leaves the last character of the escape for the loop above to skip.
     bool escape(std::string& made) {
         if (text.empty()) return false;
         if (isDigit(text[0])) {
@@ -131,7 +131,7 @@ struct LiteralReader {
     Json table() {
         if (++depth > DeepestNesting) return fail();
         std::map<std::int64_t, Json> numbered;
-        std::int64_t count = 0;  // of the values without a key
+        std::int64_t count = 0;  // values without a key
         Json named = Json::map();
         bool more = true;
         take('{');

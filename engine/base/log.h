@@ -1,16 +1,16 @@
-// One line each to the log.
+// Each call writes one line to the log.
 //
 //     echo("login", playerId);                                        // joined by tabs
 //     echoInfo("%s has %d", name, count);                             // "[INFO] ann has 3"
 //     warning("%s: hero %d has no skill", file, id);                  // "warning: hero.json: hero 7 has no skill"
 //
-// A test fails on a warning that it did not announce with expectWarning.
+// A test fails on any warning that it hasn't announced with expectWarning.
 #pragma once
 #include "engine/base/format.h"
 
 extern bool v_PutoutLog;                               // false silences echo and echoInfo
 extern bool v_PutoutInfo;                              // false silences echoInfo alone, as some tests of languages do
-extern std::function<void(std::string_view)> g_onLog;  // sees every line that is written
+extern std::function<void(std::string_view)> g_onLog;  // receives every line that is written
 
 void logLine(std::string_view line);
 

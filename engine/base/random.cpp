@@ -1,6 +1,6 @@
 #include "engine/base/random.h"
 
-// SplitMix64: three lines of whole-number arithmetic, and any seed will do.
+// SplitMix64: three lines of integer arithmetic, and any seed will do.
 static std::uint64_t draw(std::uint64_t& state) {
     std::uint64_t z = (state += 0x9E3779B97F4A7C15);
     z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;

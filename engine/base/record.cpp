@@ -30,7 +30,7 @@ struct Reader {
     const ReadOptions& options;
     const RecordType* type = nullptr;  // the record and the field being read, for warnings
     const RecordType::Field* field = nullptr;
-    bool warned = false;  // one line a text: a thousand alike say no more
+    bool warned = false;  // one warning per text: a thousand alike say no more
 
     void warn(const char* problem, const value& what) {
         if (std::exchange(warned, true)) return;
@@ -76,11 +76,11 @@ struct Reader {
             auto limit = std::int64_t(1) << (codec.size * 8 - isSigned);
             if (number >= limit || number < -limit) return false;
         }
-        std::memcpy(to, &number, codec.size);  // the low bytes come first on every machine that we build for
+        std::memcpy(to, &number, codec.size);  // every machine that we build for is little-endian
         return true;
     }
 
-    // An empty list also stands for an empty record or map, and the other way round: some senders cannot tell.
+    // An empty list also stands for an empty record or map, and vice versa: some senders can't tell them apart.
     bool readRecord(const value& from, void* to, const RecordType& record) {
         auto outer = std::pair(type, field);
         type = &record;
@@ -111,7 +111,7 @@ struct Reader {
         return map || (list && (record.fromList || list->empty()));
     }
 
-    // Whoever goes through a list or map of references relies on each, so what is no record is left out of it.
+    // Code relies on every reference in a list or map, so anything that isn't a record is left out.
     bool belongs(const value& item, const Codec& codec) {
         if (codec.kind != Codec::Optional || !codec.item->record || item.is_object()) return true;
         bool fits = item.is_array() && (codec.item->record().fromList || item.get_array().empty());
@@ -181,7 +181,7 @@ struct Writer {
     }
 
     void write(const void* from, const Codec& codec) {
-        if (depth > DeepestNesting) return void(text += "null");  // a record that holds itself
+        if (depth > DeepestNesting) return void(text += "null");  // a record that contains itself
         ++depth;
         switch (codec.kind) {
             case Codec::Bool: text += *static_cast<const bool*>(from) ? "true" : "false"; break;
@@ -273,7 +273,7 @@ bool readText(void* to, const Codec& codec, std::string_view text, const ReadOpt
     boost::json::error_code error;
     boost::json::parse_options forgiving;
     forgiving.max_depth = DeepestNesting;
-    forgiving.allow_comments = text.starts_with("//");  // a generated file says so in its first line
+    forgiving.allow_comments = text.starts_with("//");  // generated files begin with a comment
     forgiving.allow_invalid_utf8 = true;
     auto value = boost::json::parse({text.data(), text.size()}, error, &memory, forgiving);
     if (!error) return readValue(to, codec, JsonAccess::as(value), options);

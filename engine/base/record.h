@@ -1,4 +1,4 @@
-// Records: plain structs that list their fields once and are then read from and written as JSON.
+// Records: plain structs that list their fields once, so that they can be read from and written as JSON.
 //
 //     struct Award { int Type = 0, Id = 0, Count = 0;  FIELDS(Award, Type, Id, Count) };
 //     struct HeroInfo : BaseInfo { std::optional<Award> Gift;  FIELDS_OF(BaseInfo, HeroInfo, Gift) };
@@ -7,11 +7,11 @@
 //     std::string text = toJson(award);
 //
 // Fields may be numbers, bools, enums, texts, records, Json, and std::vector, std::array, std::optional, std::map and
-// Ref of these. Reading forgives: what is absent or null keeps its value, and so does a field of the wrong kind, with a
-// warning; a text that is a number reads as one and a number as a text. Vectors and maps of Refs hold no empty ones. A
-// field whose name C++ keeps for itself takes an underscore at its end (`default_`).
+// Ref of these. Reading is lenient: absent and null fields keep their values, and so do fields of the wrong kind, with
+// a warning; a number can be read as a text, and a text that is a number as that number. Vectors and maps of Refs hold
+// no empty ones. A field named like a C++ keyword ends with an underscore (`default_`).
 //
-// A record that travels as a list of its fields ([1, 20, 5]) says so: `static constexpr bool fromList = true;`.
+// A record that is sent as a list of its fields ([1, 20, 5]) declares `static constexpr bool fromList = true;`.
 #pragma once
 #include "engine/base/json.h"
 #include "engine/base/text.h"
@@ -28,7 +28,7 @@
         to(#Type, #__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
     }
 
-// A record that lists and windows hold on to. An update puts a new record in its place and never writes into the old.
+// A record shared by lists and windows. An update replaces it with a new record and never writes into the old one.
 template <class T>
 using Ref = std::shared_ptr<T>;
 template <class T>
@@ -37,13 +37,13 @@ Ref<T> makeRef(T value) {
 }
 
 struct ReadOptions {
-    std::string_view file{};  // named by warnings
-    bool knownOnly = false;   // warn of members that the record lacks: finds misspelt names in our own files
+    std::string_view file{};  // named in warnings
+    bool knownOnly = false;   // warns of members that the record lacks, to find misspelt names in our own files
 };
 enum class Defaults { Write, Skip };
 
 template <class T>
-bool readJson(T& to, std::string_view text, ReadOptions options = {});  // false: not JSON, or of another kind
+bool readJson(T& to, std::string_view text, ReadOptions options = {});  // false: not JSON, or the wrong kind
 template <class T, std::same_as<Json> J>
 bool readJson(T& to, const J& value, ReadOptions options = {});
 template <class T>
@@ -51,7 +51,7 @@ T fromJson(std::string_view text);
 template <class T>
 std::string toJson(const T& value, Defaults defaults = Defaults::Write);
 
-// What follows is the machinery: one description per type, made when a record is first read or written.
+// The machinery: one description per type, made when a record is first read or written.
 
 struct RecordType;
 struct Codec {
@@ -63,15 +63,15 @@ struct Codec {
     using Visit = void(void* context, std::string_view key, const void* value);
 
     Kind kind;
-    std::uint32_t size;           // of one value
+    std::uint32_t size;           // of one value, in bytes
     const Codec* item = nullptr;  // what a list, an optional or a map holds
     const RecordType& (*record)() = nullptr;
     Items (*items)(const void*) = nullptr;                       // lists and optionals
-    Items (*renew)(void*, std::size_t count) = nullptr;          // that many fresh items; an array keeps its own count
-    void* (*insert)(void* map, std::string_view key) = nullptr;  // null: not a key of this map
+    Items (*renew)(void*, std::size_t count) = nullptr;          // makes `count` new items; arrays keep their size
+    void* (*insert)(void* map, std::string_view key) = nullptr;  // null: not a valid key for this map
     void (*clear)(void* map) = nullptr;
     void (*each)(const void* map, void* context, Visit*) = nullptr;
-    bool fixed = false;  // an array: its places count
+    bool fixed = false;  // an array: keeps the positions of its items
 };
 
 struct RecordType {
@@ -85,7 +85,7 @@ struct RecordType {
     std::string name;
     std::vector<Field> fields;
     bool fromList = false;
-    const void* sample = nullptr;  // a record with its defaults, while this description is made
+    const void* sample = nullptr;  // a default record, while this description is being made
 
     template <class... T>
     void operator()(const char* type, const char* names, const T&... members);

@@ -10,7 +10,7 @@
 
 std::string randomToken(std::size_t bytes) {
     std::string token(bytes, '\0');
-    if (getrandom(token.data(), bytes, 0) != ssize_t(bytes)) std::abort();  // never a weak one
+    if (getrandom(token.data(), bytes, 0) != ssize_t(bytes)) std::abort();  // rather than return a weak one
     return hexText(token);
 }
 

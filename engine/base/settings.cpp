@@ -12,19 +12,19 @@ struct Settings {
     std::string copy = userPath("settings.copy.json");
     std::map<std::string, std::string> values;
     bool changed = false;
-    bool unconfirmed = false;  // written aside, which may have failed
-    double saved = -1;         // when, by the global time
+    bool unconfirmed = false;  // written in the background, which may have failed
+    double saved = -1;         // global time of the last save
 
     Settings() {
         for (auto& from : {path, copy})
             if (auto text = readFile(from); text && readJson(values, *text, {.file = from})) {
-                changed = from == copy;  // mends the file itself
+                changed = from == copy;  // restores the main file from its copy
                 return;
             }
     }
     ~Settings() { save(); }
 
-    // The copy comes second, so that one of the two is whole even where a disk has lost the other.
+    // The copy is written second, so that one of the two is intact even if the disk loses the other.
     void save() {
         finishWrites();
         if (!changed && !unconfirmed) return;
@@ -43,7 +43,7 @@ struct Settings {
     }
 };
 
-// Made at the first use and again when the user folder has changed.
+// Created at the first use, and again when the user folder changes.
 Settings& settings() {
     static std::unique_ptr<Settings> settings;
     if (!settings || settings->path != userPath("settings.json"))
@@ -68,6 +68,6 @@ void qnGameCore::set(const std::string& key, std::string value) {
 
 void qnGameCore::saveConfig(bool now) {
     if (now) return settings().save();
-    // A slider under a finger changes its setting each frame, and a phone takes long to write.
+    // A dragged slider changes its setting every frame, and phones are slow to write.
     if (std::abs(getGlobalTime() - settings().saved) >= 1) settings().saveAside();
 }

@@ -1,4 +1,4 @@
-// The settings of this device: texts under keys, kept across starts.
+// This device's settings: texts by key, kept across restarts.
 //
 //     int volume = int(tonumber(qnGameCore::getConfigValue("music")));  // never set: an empty text, so 0
 //     qnGameCore::setConfigValue("music", 80);
@@ -8,8 +8,8 @@
 struct qnGameCore {
     static std::string getConfigValue(const std::string& key);
     static void setConfigValue(const std::string& key, const FormatValue& value) { set(key, format("%s", value)); }
-    // Writes what was set since the last time. The frame loop calls this each frame, and with `now` before the phone
-    // may stop the client; the end of the program does so by itself.
+    // Writes what has changed. The frame loop calls this every frame, and with `now` before the phone may stop the
+    // client. At the end of the program it happens by itself.
     static void saveConfig(bool now = false);
 
     static bool isAutopatchEnabled() { return autopatch; }

@@ -77,7 +77,7 @@ std::string lowerCase(std::string_view text) {
 
 static bool isWordByte(char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
 
-// Each star takes as little as it can. Where that fails, only the last one has to take more, so nothing takes long.
+// Each star matches as little as possible. If that fails, only the last one needs to match more, which keeps this fast.
 bool matches(std::string_view pattern, std::string_view text) {
     std::size_t at = 0, star = pattern.npos, taken = 0;
     for (std::size_t i = 0; i < text.size();) {
@@ -147,7 +147,7 @@ Filtered filter_spec_chars(std::string_view text) {
     return {kept, kept.size() != text.size()};
 }
 
-// Steps by the length that a first byte promises, so a broken letter takes along what follows it.
+// Advances by the length that the first byte announces, so a broken letter takes the bytes after it along.
 std::string filter_spec_chars_2(std::string_view text) {
     std::string kept;
     while (!text.empty()) {

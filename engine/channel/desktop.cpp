@@ -14,13 +14,13 @@ struct Login {
 };
 
 struct StorePurchase {
-    std::string number, token;   // the shop's
-    std::string order, product;  // ours
-    bool finished = false;       // else the shop reports it again
+    std::string number, token;   // assigned by the shop
+    std::string order, product;  // assigned by the game
+    bool finished = false;       // if not, the shop reports it again
     FIELDS(StorePurchase, number, token, order, product, finished)
 };
 
-struct Shop {                                   // what its servers keep
+struct Shop {                                   // kept on the shop's servers
     std::map<std::string, std::string> logins;  // the last token of each account
     std::vector<StorePurchase> purchases;
     FIELDS(Shop, logins, purchases)
@@ -30,8 +30,8 @@ struct Phone {
     Login login, bound;
     bool loggedIn = false, bindingDone = false;
     int payState = EPayState::None;
-    StorePurchase reported;           // what getPayOrderId and getPayOrderInfo speak of
-    std::deque<StorePurchase> found;  // by queryPurchase: reported one after another
+    StorePurchase reported;           // described by getPayOrderId and getPayOrderInfo
+    std::deque<StorePurchase> found;  // by queryPurchase; reported one at a time
     std::function<void(const std::string&)> bought;
 };
 
@@ -57,7 +57,7 @@ void ask(const ChannelQuestion& question, std::function<void(int)> answer) {
     else answer(0);
 }
 
-// Two accounts, so that changing from one to the other can be played.
+// Two accounts, so that switching between them can be tried out.
 void askForAccount(std::string title, std::string channel, std::function<void(const Login*)> chosen) {
     ask({"glyph/👤", std::move(title), "Choose an account", {"Ann", "Ben"}}, [=](int answer) {
         if (answer < 0) return chosen(nullptr);
@@ -74,7 +74,7 @@ std::string kindOfLogin(std::string_view kind) {
     return getTargetPlatform() == "ios" ? "iOS" : "googleplay";
 }
 
-// iOS speaks of its purchases by itself, and once: what the game has not heard of comes at the next start.
+// iOS reports purchases by itself, and only once; those that the game hasn't heard of come at the next start.
 void callBack() {
     if (!g_phone.bought) return;
     for (std::size_t i = 0; i < shop().purchases.size(); ++i)

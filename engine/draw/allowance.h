@@ -1,4 +1,4 @@
-// What must be done in the frame itself (handing pixels to the device, making letters) may take only so long in each.
+// Limits the time that each frame spends on work it must do itself, such as uploading pixels and making letters.
 #pragma once
 #include "engine/base/aside.h"
 
@@ -18,7 +18,8 @@ public:
     }
 
 private:
-    // By the clock, as a device may hold up the frame without any work. A slower processor that is measured has no clock.
+    // Wall time, since a device may hold up the frame without any work. A simulated slower processor only has
+    // threadTime.
     static double now() {
         using Milliseconds = std::chrono::duration<double, std::milli>;
         return slowness == 1 ? Milliseconds(std::chrono::steady_clock::now().time_since_epoch()).count() : threadTime();
@@ -27,5 +28,5 @@ private:
     double whole_, left_;
 };
 inline Allowance timeForPixels{4};
-inline Allowance timeForWaiting{2};    // for what is painted aside: an icon that scrolls into sight is there at once
-inline std::size_t fetchedPixels = 0;  // painted aside, in this frame
+inline Allowance timeForWaiting{2};    // for background painting: icons that scroll into view are there at once
+inline std::size_t fetchedPixels = 0;  // taken over from background painting in this frame

@@ -5,9 +5,9 @@
 namespace {
 
 constexpr int PageSize = 2048;
-constexpr int Largest = 256;     // larger ones get a page of their own: no copy is made, and no shelf stands half empty
-constexpr float UsualPages = 2;  // at one pixel a unit
-constexpr int White = 4;         // the side of a corner for triangles without a picture
+constexpr int Largest = 256;     // larger ones get their own page, which saves a copy and half-empty shelves
+constexpr float UsualPages = 2;  // at one pixel per unit
+constexpr int White = 4;         // side of the white corner for triangles without a picture
 
 // A page is filled in shelves: rows of places of about the same height.
 struct Shelf {
@@ -23,7 +23,7 @@ struct Atlas {
     PageRef page;
     std::vector<Shelf> shelves{};  // from the top, none of them empty
 
-    // In the first room between the others that is high enough. The end, if there is none.
+    // In the first gap between the others that is high enough. Returns the end if there is none.
     std::vector<Shelf>::iterator addShelf(int height) {
         int y = White;
         auto next = shelves.begin();
@@ -64,7 +64,7 @@ struct Atlas {
 };
 
 std::vector<Atlas>& atlases() {
-    static auto* all = new std::vector<Atlas>;  // outlives the pictures that static objects hold
+    static auto* all = new std::vector<Atlas>;  // never destroyed: static objects may still hold pictures
     return *all;
 }
 
@@ -74,7 +74,7 @@ Atlas& addAtlas(DrawDevice& device) {
     return atlas;
 }
 
-// A page is hardly ever empty again, so beyond the usual few, pictures out of sight make room first.
+// Pages are hardly ever empty again, so beyond the usual few, pictures out of sight make room before a page is added.
 std::pair<PageRef, PixelRect> takeRoom(DrawDevice& device, int width, int height) {
     const auto usual = std::size_t(std::ceil(UsualPages * pixelScale() * pixelScale()));
     do {

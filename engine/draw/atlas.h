@@ -1,8 +1,8 @@
-// Places small pictures and letters side by side on shared pages, so that a whole screen takes few drawing calls.
+// Places small pictures and letters side by side on shared pages, so that a whole screen takes few draw calls.
 #pragma once
 #include "engine/draw/device.h"
 
-// Where a picture's pixels are. The place is free again when nobody holds it any more.
+// Where a picture's pixels are. The place becomes free again when nobody holds it any more.
 class PixelPlace {
 public:
     PixelPlace(PageRef page, PixelRect rect) : page(std::move(page)), rect(rect) {}
@@ -14,11 +14,11 @@ public:
 };
 using PlaceRef = std::shared_ptr<const PixelPlace>;
 
-// With `edges` the border pixels are repeated around the picture, so that smooth scaling finds no neighbour there;
-// without, it finds nothing, which is right for what fades out at its borders.
+// With `edges`, the border pixels are repeated around the picture, so that smooth scaling doesn't mix in its
+// neighbours. Without, the picture is surrounded by nothing, which suits those that fade out at their borders.
 PlaceRef placePixels(DrawDevice&, Pixels, bool edges);
 PixelPage& whitePage(DrawDevice&);
 
-// All pixels made in an earlier epoch are gone or of the wrong sharpness.
+// Pixels from an earlier epoch are gone or have the wrong sharpness.
 inline int pixelEpoch = 0;
 void forgetPages();  // begins a new epoch

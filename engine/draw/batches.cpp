@@ -1,6 +1,6 @@
 #include "engine/draw/batches.h"
 
-// None where nothing of it would be seen.
+// Nothing if no part would be visible.
 std::optional<Batches::Cells> Batches::cellsUnder(std::span<const PageVertex> vertices, const PixelRect& clip) {
     float left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
     for (const PageVertex& vertex : vertices) {
@@ -43,7 +43,7 @@ void Batches::add(PixelPage& page, std::span<const PageVertex> vertices, std::sp
     for (int index : indices) batch.indices.push_back(first + index);
 }
 
-// Sooner or later each of them has held a whole screen of text.
+// Sooner or later every batch has held a whole screen of text.
 static bool isFarTooLarge(const Batches::Batch& batch) {
     constexpr std::size_t Few = 1024;
     return batch.vertices.capacity() > std::max(Few, 4 * batch.vertices.size());

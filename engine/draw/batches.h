@@ -1,12 +1,12 @@
-// Gathers triangles into few drawing calls, one page each. What covers nothing that came after an earlier call of its page
-// joins that call: the picture is the same as if all had been drawn in the order of their coming.
+// Gathers triangles into few draw calls, one page each. Triangles join an earlier call of their page if they cover
+// nothing drawn since, so the picture is the same as if everything were drawn in order.
 #pragma once
 #include "engine/draw/device.h"
 
 class Batches {
 public:
     struct Batch {
-        PageRef page;  // kept, even if its last picture goes before it is drawn
+        PageRef page;  // kept even if its last picture is dropped before drawing
         PixelRect clip;
         std::vector<PageVertex> vertices;
         std::vector<int> indices;
@@ -18,10 +18,10 @@ public:
     void clear();
 
 private:
-    static constexpr int CellSize = 16, Side = 128;  // pixels, and cells; what lies further out shares the last cells
+    static constexpr int CellSize = 16, Side = 128;  // in pixels and cells; anything further out shares the last cells
 
     struct Cells {
-        int left, top, right, bottom;  // all inside
+        int left, top, right, bottom;  // inclusive
     };
     static std::optional<Cells> cellsUnder(std::span<const PageVertex>, const PixelRect& clip);
     std::span<std::uint16_t> row(const Cells&, int y);

@@ -57,7 +57,7 @@ void Brush::shape(const Layer& layer, const Rect& box, cairo_path_t* path) {
 void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_path_t* path) {
     cairo_append_path(to, path);
     if (setFill(to, layer, box)) cairo_fill_preserve(to);
-    auto line = splitWords(layer["line"], ',');  // width, colour and perhaps the colour at the bottom; inside the edge
+    auto line = splitWords(layer["line"], ',');  // width, colour, optional colour at the bottom; drawn inside the edge
     if (line.size() >= 2) {
         cairo_save(to);
         cairo_clip_preserve(to);
@@ -67,8 +67,8 @@ void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_
         cairo_stroke_preserve(to);
         cairo_restore(to);
     }
-    // Roads and rivers run along the outline. Each pen is its width, or width x height where the ground is seen from
-    // the side, and its colour; the later ones lie on top.
+    // Roads and rivers run along the outline. Each pen is a width (or width x height, where the ground is seen from the
+    // side) and a colour; later ones lie on top.
     auto road = splitWords(layer["road"], ',');
     cairo_set_line_join(to, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(to, CAIRO_LINE_CAP_ROUND);
@@ -85,10 +85,10 @@ void Brush::fillAndLine(cairo_t* to, const Layer& layer, const Rect& box, cairo_
     cairo_new_path(to);
 }
 
-// An outline for any picture: its silhouette, printed all round at that distance.
+// An outline for any picture: stamps its silhouette all around, at the given distance.
 static void stampAround(cairo_t* cr, cairo_pattern_t* picture, const Rect& room, double distance) {
     constexpr int Stamps = 24;
-    constexpr double Thick = 3;  // pixels; then whole ones are exact enough, and cost a tenth
+    constexpr double Thick = 3;  // pixels; from here on whole pixels are exact enough, at a tenth of the cost
     cairo_save(cr);
     cairo_rectangle(cr, room.x, room.y, room.width, room.height);
     cairo_clip(cr);
@@ -112,7 +112,7 @@ static void stampAround(cairo_t* cr, cairo_pattern_t* picture, const Rect& room,
 }
 
 void Brush::glyph(const Layer& layer, const Rect& box) {
-    auto colors = splitWords(layer["fill"], ',');  // of a letter; an emoji has its own
+    auto colors = splitWords(layer["fill"], ',');  // for letters; an emoji has its own colours
     Color color = colors.size() == 1 ? paletteColor(colors[0]) : White;
     Rect room = grown(box, 2);
     cairo_save(cr);
@@ -157,7 +157,7 @@ void Brush::innerShadow(const Layer& layer, const Rect& box, cairo_path_t* path)
     cairo_save(cr);
     cairo_append_path(cr, path);
     cairo_clip(cr);
-    softly(shadow.soft, box, [&](cairo_t* to) {  // everything but the shape, which has moved
+    softly(shadow.soft, box, [&](cairo_t* to) {  // everything except the shifted shape
         cairo_save(to);
         cairo_translate(to, shadow.x, shadow.y);
         cairo_append_path(to, path);
@@ -173,7 +173,7 @@ void Brush::innerShadow(const Layer& layer, const Rect& box, cairo_path_t* path)
 // A hint of paper or stone.
 void Brush::grain(cairo_path_t* path, float amount) {
     static Pixels noise = [] {
-        Pixels rough(272, 272), made(256, 256);  // blurring darkens the edges: they are cut off
+        Pixels rough(272, 272), made(256, 256);  // blurring darkens the edges, which are cut off
         std::minstd_rand random(5);
         for (std::uint32_t& p : rough.data) p = random() % 2 ? 0xFFFFFFFF : 0xFF000000;
         blur(rough, 2);
@@ -196,7 +196,7 @@ void Brush::grain(cairo_path_t* path, float amount) {
     cairo_restore(cr);
 }
 
-// What is blurred is drawn on a sheet of its own, just large enough for the box and what runs over its edges.
+// Draws on a sheet of its own, just large enough for the box and the blur around it.
 void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t*)>& draw) {
     if (soft <= 0) return draw(cr);
     soft = std::min(soft, 200.f);
@@ -209,7 +209,7 @@ void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t
         cairo_user_to_device(cr, &px, &py);
         left = std::min(left, px), top = std::min(top, py), right = std::max(right, px), bottom = std::max(bottom, py);
     }
-    // A little of what lies outside of the picture still shines into it.
+    // Blur from just outside the picture still reaches into it.
     cairo_surface_t* whole = cairo_get_group_target(cr);
     double margin = radius * 1.6 + 2;
     left = std::floor(std::max(left, -margin)), top = std::floor(std::max(top, -margin));

@@ -1,4 +1,4 @@
-// How a shape looks: its colours, edge, light and shadow, named as in a style sheet.
+// How a shape looks: colours, edge, light and shadow, with names as in a style sheet.
 #pragma once
 #include "engine/draw/recipe.h"
 #include "engine/draw/surface.h"
@@ -11,7 +11,7 @@ public:
     void shape(const Layer&, const Rect& box, cairo_path_t*);
     void glyph(const Layer&, const Rect& box);
 
-    // Fresh memory for each blur would cost more than the blur. Whoever has painted gives it back.
+    // Reused, since allocating memory for each blur would cost more than the blur. Freed at the end of a painting.
     static inline thread_local std::vector<std::uint32_t> spareSheet;
 
 private:
@@ -22,5 +22,5 @@ private:
     void softly(float blur, const Rect& box, const std::function<void(cairo_t*)>& draw);
 
     cairo_t* cr;
-    float scale;  // pixels a unit, for what is measured in pixels
+    float scale;  // pixels per unit, for anything measured in pixels
 };

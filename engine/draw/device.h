@@ -1,4 +1,4 @@
-// Who turns triangles into pixels: the graphics card through SDL, or our own code where there is none.
+// The device that turns triangles into pixels: the graphics card through SDL, or our own code where there is none.
 #pragma once
 #include "engine/scene/geometry.h"
 
@@ -7,7 +7,7 @@ struct PixelRect {
     bool operator==(const PixelRect&) const = default;
 };
 
-// Four bytes a pixel (blue, green, red, alpha), colours multiplied by their alpha, rows from the top.
+// Four bytes per pixel (blue, green, red, alpha), premultiplied by alpha, rows from the top.
 struct Pixels {
     Pixels() = default;
     Pixels(int width, int height, std::uint32_t color = 0)
@@ -27,7 +27,7 @@ public:
     virtual ~PixelPage() { held -= bytes(); }
     std::size_t bytes() const { return std::size_t(width) * height * 4; }
     const int width, height;
-    static inline std::size_t held = 0;  // by all pages together
+    static inline std::size_t held = 0;  // bytes of all pages together
 };
 using PageRef = std::shared_ptr<PixelPage>;
 
@@ -40,18 +40,18 @@ struct PageVertex {
 class DrawDevice {
 public:
     virtual ~DrawDevice() = default;
-    virtual void resize(int width, int height) = 0;  // of the frame
+    virtual void resize(int width, int height) = 0;  // the frame's new size
     virtual PageRef makePage(int width, int height, bool target) = 0;
-    virtual PageRef makePageOf(Pixels pixels) {  // a device that paints from our memory keeps them as they are
+    virtual PageRef makePageOf(Pixels pixels) {  // a device that paints from main memory uses the pixels without a copy
         PageRef page = makePage(pixels.width, pixels.height, false);
         write(*page, 0, 0, pixels);
         return page;
     }
     virtual void write(PixelPage&, int x, int y, const Pixels&) = 0;
-    virtual void setTarget(PixelPage*) = 0;  // none: the frame
+    virtual void setTarget(PixelPage*) = 0;  // null: the frame
     virtual void clear(Color) = 0;
     virtual void draw(PixelPage&, std::span<const PageVertex>, std::span<const int> indices, const PixelRect& clip) = 0;
-    virtual Pixels read() = 0;  // the frame
+    virtual Pixels read() = 0;  // the frame's pixels
     virtual void present() = 0;
 };
 

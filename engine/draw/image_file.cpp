@@ -3,7 +3,7 @@
 #include "engine/base/files.h"
 #include "engine/draw/surface.h"
 
-// By Cairo's reader, which ends where the file does: SDL's goes on for ever in one that was cut off.
+// Uses Cairo's reader, since SDL's never returns from a file that was cut off.
 std::optional<Pixels> readPng(std::string_view bytes) {
     auto read = [](void* from, unsigned char* to, unsigned length) {
         auto& rest = *static_cast<std::string_view*>(from);
@@ -22,7 +22,7 @@ std::optional<Pixels> readPng(std::string_view bytes) {
     return pixels;
 }
 
-// Only downloaded pictures are of another kind, so the many libraries for those are not loaded with every start.
+// Only downloaded pictures have other formats, so the many libraries for them aren't loaded at every start.
 static SDL_Surface* readWithSdl(const std::string& bytes) {
     static void* const library = SDL_LoadObject("libSDL2_image-2.0.so.0");
     auto load = reinterpret_cast<decltype(&IMG_Load_RW)>(library ? SDL_LoadFunction(library, "IMG_Load_RW") : nullptr);

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/draw/device.h"
 
-std::optional<Pixels> loadImage(const std::string& file);  // PNG, JPEG or WebP; nothing when it is damaged
+std::optional<Pixels> loadImage(const std::string& file);  // PNG, JPEG or WebP; nothing if it is damaged
 std::optional<Pixels> readPng(std::string_view bytes);

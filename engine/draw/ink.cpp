@@ -7,7 +7,7 @@ namespace {
 
 constexpr Color InkColor{0x33, 0x1E, 0x14}, ShadeColor{0x40, 0x14, 0x38, 52};
 constexpr float UsualEdge = 2.8f, UsualPen = 2.5f;
-constexpr double CurveTolerance = 0.25;  // pixels: nobody sees it, and curves cost half as much
+constexpr double CurveTolerance = 0.25;  // pixels; nobody sees the difference, and curves cost half as much
 constexpr int DeepestPart = 6;
 
 bool has(const Layer& layer, std::string_view flag) { return !layer[flag].empty(); }
@@ -110,7 +110,7 @@ void Inker::fillShaded(const Layer& layer, const Outline& form) {
     if (!has(layer, "soft")) rim(form, {-reach * 0.25f, reach * 0.45f}, White.withAlpha(metal ? 0.55f : 0.24f));
 }
 
-// Colours what is left of a form when a copy of it, moved a little, is taken away.
+// Colours what remains of a form after cutting away a slightly shifted copy of it.
 void Inker::rim(const Outline& form, Point towards, Color color) {
     cairo_save(cr);
     cairo_append_path(cr, form.path.get());

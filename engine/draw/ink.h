@@ -1,4 +1,4 @@
-// The hand in which figures and goods are drawn: outlined forms with a hard shadow and a rim of light. Their outlines
+// The style in which figures and goods are drawn: outlined forms with a hard shadow and a rim of light. Their outlines
 // are SVG path data around a common origin, so that a hat fits any head. See "Drawings" in assets/picture/README.md.
 #pragma once
 #include "engine/draw/outline.h"
@@ -21,5 +21,5 @@ private:
 
     cairo_t* cr;
     int depth;
-    Outlines last;  // what `inside` cuts to
+    Outlines last;  // `inside` clips to these
 };

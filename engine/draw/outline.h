@@ -1,5 +1,5 @@
-// Reads SVG path data (M L H V Q C Z, small letters count from the pen), and three forms that drawings often need:
-// `O x y radius` a circle, `E x y across down` an ellipse, `P x y x y width` a petal between two points.
+// Reads SVG path data (M L H V Q C Z; lower-case letters are relative to the pen), and three shapes that drawings often
+// need: `O x y radius` a circle, `E x y across down` an ellipse, `P x y x y width` a petal between two points.
 #pragma once
 #include "engine/draw/surface.h"
 
@@ -9,5 +9,5 @@ struct Outline {
 };
 using Outlines = std::vector<Outline>;
 
-// One for each M, O, E and P. None at all where the text is damaged.
+// One for each M, O, E and P. Empty if the text is damaged.
 Outlines readOutlines(cairo_t*, std::string_view data);

@@ -1,4 +1,4 @@
-// Puts the layers of a recipe where they belong; the brush gives them their colours.
+// Places the layers of a recipe; the brush colours them.
 #include "engine/base/log.h"
 #include "engine/draw/brush.h"
 #include "engine/draw/ink.h"
@@ -29,7 +29,7 @@ private:
         return count.empty() ? std::vector{boxOf(layer, all)} : scatter(layer, all, int(std::min(count[0], 2000.f)));
     }
 
-    // `in=` keeps a distance to the edges, `at=` and `size=` put a box's middle somewhere, from the lower left corner.
+    // `in=` is the distance to the edges; `at=` and `size=` place the box by its centre, from the lower left corner.
     static Rect boxOf(const Layer& layer, const Rect& all) {
         Insets in = insetsOf(layer["in"]);
         Rect box{all.x + in.left, all.y + in.top, all.width - in.left - in.right, all.height - in.top - in.bottom};
@@ -39,8 +39,8 @@ private:
         return {middle.x - box.width / 2, middle.y - box.height / 2, box.width, box.height};
     }
 
-    // The same shape many times: stars, flowers, trees. `vary=` is its smallest and largest size, at random, `near=`
-    // how much larger it stands at the lower edge than at the upper one.
+    // Repeats a shape many times: stars, flowers, trees. `vary=` is the range of its random size, `near=` how much
+    // larger it is at the lower edge than at the upper one.
     static std::vector<Rect> scatter(const Layer& layer, const Rect& all, int count) {
         std::minstd_rand random(unsigned(numberOf(layer["seed"], 1)) * 7919u + 1);
         auto between = [&](float low, float high) { return low + (high - low) * (random() % 10000) / 10000.f; };
@@ -56,7 +56,7 @@ private:
             float f = between(vary[0], vary[1]) * (1 + (near - 1) * down), w = size.front() * f, h = size.back() * f;
             boxes.push_back({x - w / 2, all.y + in.top + height * down - h, w, h});
         }
-        std::ranges::sort(boxes, {}, [](const Rect& r) { return r.y + r.height; });  // the nearer stands before
+        std::ranges::sort(boxes, {}, [](const Rect& r) { return r.y + r.height; });  // nearer ones cover those behind
         return boxes;
     }
 
@@ -68,7 +68,7 @@ private:
         if (!layer["mirror"].empty()) cairo_scale(cr, -1, 1);
         cairo_translate(cr, -box.center().x, -box.center().y);
         if (opacity < 1) {
-            Rect room = grown(box, std::max(box.width, box.height) / 4);  // a group as large as its clip, no larger
+            Rect room = grown(box, std::max(box.width, box.height) / 4);  // the clip also limits the size of the group
             cairo_rectangle(cr, room.x, room.y, room.width, room.height);
             cairo_clip(cr);
             cairo_push_group(cr);
@@ -103,13 +103,13 @@ private:
         if (!inside) last = path;
     }
 
-    // Its origin is the box's middle.
+    // The origin is the centre of the box.
     void paintDrawing(const Recipe& recipe, const Layer& layer, const Rect& box) {
         cairo_translate(cr, box.center().x, box.center().y);
         inker.draw(recipe, layer);
     }
 
-    // Cutting what is finished once costs far less than cutting each of its forms.
+    // Clipping the finished drawing once costs far less than clipping each of its forms.
     void cutIf(bool cut, const std::function<void()>& draw) {
         if (cut) cairo_push_group(cr);
         draw();
@@ -119,7 +119,7 @@ private:
         cairo_fill(cr);
     }
 
-    // `pick=3 text="a b c"` takes the third; numbers go round, and words count by their letters.
+    // `pick=3 text="a b c"` takes the third. Larger numbers start over, and a word always picks the same one.
     static Layer picked(Layer layer) {
         auto choice = splitWords(layer["text"], ' ');
         if (choice.empty() || !std::ranges::count(layer.values, "pick", &std::pair<std::string, std::string>::first))
@@ -133,7 +133,7 @@ private:
         return layer;
     }
 
-    // A picture with edges to keep is laid out anew in the box, any other is scaled to it.
+    // A picture with fixed edges is laid out again for the box; any other is scaled to it.
     void paintOther(const Recipe& recipe, const Layer& layer, const Rect& box) {
         auto other = findRecipe(layer["name"]);
         if (!other || depth > 8) {
@@ -149,7 +149,7 @@ private:
         Painter(cr, scale * box.width / size.width, depth + 1).paint(*other, whole);
     }
 
-    // What stands in a picture many times is painted once for each power of two of its size, and printed in all places.
+    // A repeated picture is painted once for each power of two of its size, then stamped in every place.
     void printStamp(const Recipe& other, const Rect& whole) {
         const Rect room = grown(whole, std::max(whole.width, whole.height) / 4);  // a crown may reach beyond its size
         double density = 1, none = 0;
@@ -174,9 +174,9 @@ private:
     float scale;
     int depth;
     Inker inker;
-    PathRef last;                     // what `inside` cuts to
-    bool isScattered = false;         // the layer that is being painted, and
-    std::map<double, Pixels> stamps;  // its pictures by their pixels for a unit
+    PathRef last;                     // `inside` clips to this
+    bool isScattered = false;         // whether the current layer repeats its shape
+    std::map<double, Pixels> stamps;  // the current layer's pictures, by pixels per unit
 };
 
 }
@@ -188,6 +188,6 @@ Pixels paintRecipe(const Recipe& recipe, Size size, float scale) {
     Surface to(pixels);
     cairo_scale(to, pixels.width / size.width, pixels.height / size.height);
     Painter(to, scale, 0).paint(recipe, {0, 0, size.width, size.height});
-    std::exchange(Brush::spareSheet, {});  // assigned, a plain {} keeps the old one's room
+    std::exchange(Brush::spareSheet, {});  // by assignment, since a plain {} would keep the memory
     return pixels;
 }

@@ -51,7 +51,7 @@ Color paletteColor(std::string_view text) {
         color = hexColor(name);
     } else if (auto at = palette().find(name); at != palette().end()) {
         color = at->second;
-    } else if (color = hexColor("#" + name); !color) {  // "body/c94c4c": a colour that came with a picture's name
+    } else if (color = hexColor("#" + name); !color) {  // "body/c94c4c": a colour from a picture's name
         thread_local std::set<std::string> missing;
         if (missing.insert(name).second) warning("no color '%s' in the palette, grey instead", name);
         color = Color{128, 128, 128};

@@ -42,7 +42,7 @@ void star(cairo_t* cr, const Layer& layer, const Rect& r) {
     cairo_close_path(cr);
 }
 
-// Beams from the middle, each as wide as the gap beside it.
+// Beams from the centre, each as wide as the gap beside it.
 void rays(cairo_t* cr, const Layer& layer, const Rect& r) {
     int beams = countOf(layer["points"], 12);
     for (int i = 0; i < beams; ++i) {
@@ -56,7 +56,7 @@ void rays(cairo_t* cr, const Layer& layer, const Rect& r) {
     }
 }
 
-// The upper edge rolls or is jagged, the lower one is the box's.
+// The upper edge is rolling or jagged, the lower one is the box's.
 void land(cairo_t* cr, const Layer& layer, const Rect& r, bool jagged) {
     std::minstd_rand random(unsigned(numberOf(layer["seed"], 1)) * 7919u + 1);
     random();
@@ -96,8 +96,8 @@ void cloud(cairo_t* cr, const Layer&, const Rect& r) {
     cairo_rectangle(cr, r.x + r.width * 0.2f, r.y + r.height * 0.6f, r.width * 0.64f, r.height * 0.4f);
 }
 
-// d="M 0 0 L 50 100 C x y x y x y Z": from the box's lower left corner (0, 0) to its upper right one (100, 100). After S
-// the line winds through all the points that follow.
+// d="M 0 0 L 50 100 C x y x y x y Z": coordinates from the box's lower left corner (0, 0) to its upper right one (100,
+// 100). After S the line winds through all the points that follow.
 void path(cairo_t* cr, const Layer& layer, const Rect& r) {
     auto words = splitWords(layer["d"], ' ');
     std::size_t at = 0;

@@ -11,9 +11,9 @@
 
 namespace {
 
-constexpr std::size_t SharpenedInAFrame = 250'000;  // pixels: a few milliseconds
-// A device first draws all that is waiting before it takes new pixels. On a slow one that alone uses up the frame's time,
-// and by the clock it would get one picture a frame.
+constexpr std::size_t SharpenedInAFrame = 250'000;  // takes a few milliseconds
+// A device draws everything that is waiting before it takes new pixels. On a slow one that alone uses up the frame's
+// time, and a limit by time would let through one picture per frame.
 constexpr std::size_t FetchedInAnyFrame = 500'000;
 constexpr double JustSeen = 1, LongUnseen = 30;  // seconds
 double lastDrawing = 0;
@@ -47,7 +47,7 @@ void removeColors(Pixels& pixels) {
     }
 }
 
-using Painting = std::function<Pixels()>;  // owns all that it needs: it may outlive its picture
+using Painting = std::function<Pixels()>;  // owns everything it needs, as it may outlive its picture
 
 struct OrderedPixels {
     std::shared_ptr<Pixels> pixels;
@@ -56,8 +56,8 @@ struct OrderedPixels {
 
 class Picture : public Drawable {
 public:
-    // Drawn much smaller or larger than usual, a picture gets pixels of its own for that: half as many or twice as
-    // many.
+    // A picture drawn much smaller or larger than usual gets separate pixels for that, in steps of half or double the
+    // resolution.
     const PixelPlace* place(DrawDevice& device, float density) const override {
         drawnAt = getGlobalTime();
         isCovered = false;
@@ -78,13 +78,13 @@ public:
         forgetStalePixels();
         if (!shown) order(levelFor(density));
     }
-    // False while its pixels are still to come.
+    // False while its pixels aren't ready.
     bool takePrepared(DrawDevice& device) const {
         forgetStalePixels();
         if (!ordered.contains(0)) return true;
         if (timeForPixels.left() <= 0 || !ordered[0].painting->isDone()) return false;
         timeForPixels.spend([&] { places[0] = take(device, 0); });
-        if (!shown) shown = places[0].get();  // serves at any size, until better pixels are there
+        if (!shown) shown = places[0].get();  // used at any size until better pixels are ready
         return true;
     }
     std::size_t bytes() const {
@@ -99,7 +99,7 @@ public:
         return std::ranges::any_of(
             places, [](auto& at) { return at.second && at.second->rect.width < at.second->page->width; });
     }
-    void dropOrders() const { ordered.clear(); }  // with the pixels that nobody came to fetch
+    void dropOrders() const { ordered.clear(); }  // including finished pixels that nobody fetched
     void rest() const {
         places.clear();
         ordered.clear();
@@ -107,10 +107,10 @@ public:
         low = high = 0;
     }
     virtual Painting painting(int level) const = 0;
-    virtual float sharpness() const = 0;  // pixels a unit on level 0
+    virtual float sharpness() const = 0;  // pixels per unit at level 0
     virtual int largestLevel() const = 0;
 
-    std::unique_ptr<Picture> grey;  // once it was asked for
+    std::unique_ptr<Picture> grey;  // made when first asked for
     mutable double drawnAt = 0;
     mutable bool isCovered = false;
 
@@ -175,7 +175,7 @@ struct FilePicture : Picture {
     int largestLevel() const override { return 0; }
 
     std::string file;
-    mutable std::optional<Pixels> pixels;  // from looking it up to the first frame that shows it
+    mutable std::optional<Pixels> pixels;  // kept from loading until the first frame that shows it
 };
 
 struct DrawnPicture : Picture {
@@ -212,7 +212,8 @@ struct GreyPicture : Picture {
     const Picture& from;  // its owner
 };
 
-// To draw into. It keeps its pixels until the screen's sharpness changes; then its owner draws it again.
+// A picture to draw into. It keeps its pixels until the screen's sharpness changes; then its owner has to draw it
+// again.
 struct Target : Drawable {
     const PixelPlace* place(DrawDevice& device, float) const override {
         if (made != pixelEpoch || !pixels) {
@@ -232,7 +233,7 @@ std::unordered_map<std::string, std::shared_ptr<Picture>>& pictures() {
     return *all;
 }
 
-std::vector<const Picture*> allPictures() {  // the grey ones too
+std::vector<const Picture*> allPictures() {  // including the grey ones
     std::vector<const Picture*> all;
     for (auto& [name, colored] : pictures())
         for (const Picture* picture = colored.get(); picture; picture = picture->grey.get()) all.push_back(picture);
@@ -271,7 +272,7 @@ TextureRef preparePicture(std::string_view name) {
     auto picture = std::static_pointer_cast<Picture>(findTexture(name));
     if (!paintsAside) return picture;
     picture->prepare(picture->sharpness());
-    picture->drawnAt = INFINITY;  // it doesn't rest before it was seen
+    picture->drawnAt = INFINITY;  // keeps its pixels until it is first seen
     prepared.push_back(picture);
     return picture;
 }
@@ -286,7 +287,7 @@ void placePreparedPictures(DrawDevice& device) {
 
 bool textureExists(std::string_view name) { return findRecipe(name) || !fileOf(name).empty(); }
 
-// It lives as long as the coloured one, so whoever holds that may ask anew for each frame.
+// Lives as long as the coloured one, so its users may ask again in every frame.
 TextureRef greyTexture(const TextureRef& texture) {
     auto picture = std::dynamic_pointer_cast<Picture>(texture);
     if (!picture) return texture;
@@ -316,7 +317,7 @@ void coverPictures() {
         if (picture->unseenFor() < LastFrames) picture->isCovered = true;
 }
 
-// The largest and longest unseen go first.
+// The largest and longest unseen pictures go first.
 static void restBeyond(double screens, std::vector<const Picture*> unseen) {
     constexpr double ScreenBytes = 720 * 1480 * 4;
     double left = screens * ScreenBytes * pixelScale() * pixelScale();
@@ -326,7 +327,7 @@ static void restBeyond(double screens, std::vector<const Picture*> unseen) {
 }
 
 void restPictures() {
-    if (getGlobalTime() - lastDrawing > JustSeen) return;  // a frame that takes long takes nothing out of sight
+    if (getGlobalTime() - lastDrawing > JustSeen) return;  // after a long frame, pictures only seem to be unseen
     constexpr std::size_t Large = 128 * 128 * 4;
     std::vector<const Picture*> unseen, covered;
     for (const Picture* picture : allPictures()) {
@@ -340,7 +341,7 @@ void restPictures() {
 }
 
 bool restOldSmallPictures() {
-    static double noneAt = -1;  // a frame may ask for each of its letters
+    static double noneAt = -1;  // a frame may ask once per letter
     if (noneAt == getGlobalTime()) return false;
     std::vector<const Picture*> unseen = allPictures();
     std::erase_if(unseen, [](auto* picture) { return picture->unseenFor() <= JustSeen || !picture->sharesAPage(); });

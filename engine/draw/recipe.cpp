@@ -5,19 +5,19 @@
 
 namespace {
 
-// A recipe as it stands in its file. Its layers are read when it is asked for: most never are.
+// A recipe as written in its file. Its layers are only read when it is asked for: most never are.
 struct Entry {
     Recipe head;
     std::string_view layerLines;
 };
 
 struct Book {
-    std::list<std::string> files;  // what the entries point into
+    std::list<std::string> files;  // texts that the entries point into
     std::unordered_map<std::string, Entry> exact;
     std::deque<Entry> patterns;
 };
 
-// `*` stands for anything but a slash, `(red|blue)` for one of these words; both are kept in `parts`.
+// `*` matches anything but a slash, `(red|blue)` one of these words; what they matched goes into `parts`.
 bool matches(std::string_view pattern, std::string_view name, std::vector<std::string>& parts) {
     while (!pattern.empty() && pattern[0] != '*' && pattern[0] != '(') {
         if (name.empty() || name[0] != pattern[0]) return false;
@@ -82,7 +82,7 @@ Recipe whole(const Entry& entry) {
     return recipe;
 }
 
-// One for each name in the line.
+// One recipe for each name in the line.
 std::vector<Recipe> readHeads(const std::vector<std::string>& words, std::string where) {
     Recipe recipe{.where = std::move(where)};
     std::vector<std::string_view> names;
@@ -113,10 +113,10 @@ bool isBlankOrNote(std::string_view line) {
     return line.empty() || line == "#" || line.starts_with("# ");
 }
 
-// Heads that follow each other share the indented lines beneath them.
+// Consecutive heads share the indented lines below them.
 std::deque<Entry> readEntries(std::string_view text, const std::string& file) {
     std::deque<Entry> entries;
-    std::size_t group = 0;  // the entries that the current lines belong to: from this one on
+    std::size_t group = 0;  // first of the entries that the current lines belong to
     bool groupIsWhole = true;
     for (int number = 1; !text.empty(); ++number) {
         std::string_view line = takeLine(text);
@@ -131,7 +131,7 @@ std::deque<Entry> readEntries(std::string_view text, const std::string& file) {
         }
         if (std::exchange(groupIsWhole, false)) group = entries.size();
         for (Recipe& head : readHeads(splitQuoted(line), file + ":" + std::to_string(number))) {
-            groupIsWhole = !head.sameAs.empty();  // nothing more to say
+            groupIsWhole = !head.sameAs.empty();  // needs no layers
             entries.push_back({std::move(head), {}});
         }
     }
@@ -176,8 +176,8 @@ Size sizeOf(const Recipe& recipe) {
 }
 
 std::optional<Recipe> findRecipe(std::string_view name, int detours) {
-    if (detours > 8) return {};                                // a picture that serves for itself
-    if (name.starts_with("ui/image/")) name.remove_prefix(3);  // some tables write the folder, some don't
+    if (detours > 8) return {};                                // a picture that refers to itself
+    if (name.starts_with("ui/image/")) name.remove_prefix(3);  // some tables include the folder, some don't
     std::optional<Recipe> found;
     std::vector<std::string> parts;
     if (auto at = book().exact.find(std::string(name)); at != book().exact.end()) {

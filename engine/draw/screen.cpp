@@ -13,7 +13,7 @@ Screen* opened = nullptr;
 float scaleNow = 1;
 double workedUntilLastFrame = 0;
 
-// A frame that had much to do, such as making a window, leaves new pixels to the next one. That one always gets its turn.
+// After a busy frame, such as one that opens a window, new pixels wait for the next frame, which always gets its turn.
 void renewAllowances() {
     constexpr double Much = 6;  // milliseconds
     static bool leftToNext = false;
@@ -31,12 +31,12 @@ PixelRect common(const PixelRect& a, const PixelRect& b) {
 
 bool isEmpty(const PixelRect& r) { return r.width == 0 || r.height == 0; }
 
-// It may scroll into sight at any moment.
+// Whether it is close enough to scroll into view at any moment.
 bool isNear(const PixelRect& reach, const PixelRect& clip) {
     return !isEmpty(common(reach, {clip.x - clip.width, clip.y - clip.height, 3 * clip.width, 3 * clip.height}));
 }
 
-// The pixels that it may touch. What is still a point will grow, and counts as one.
+// The pixels that a shape may touch. It counts as at least one, since a point may still grow.
 PixelRect reachOf(std::span<const Vertex> list, float scale, float height) {
     Point least = list[0].position, most = least;
     for (const Vertex& v : list) {
@@ -128,7 +128,7 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
     PixelPage* page;
     float u = 0, right = 0, top = 0, bottom = 0;
     if (texture) {
-        // Along the first edge: how many pixels of the screen one unit of the picture covers.
+        // Along the first edge: screen pixels per unit of the picture.
         Point on = (list[1].position - list[0].position) * v.scale, in = list[1].uv - list[0].uv;
         float units = std::hypot(in.x * texture->size.width, in.y * texture->size.height);
         float density = units > 0 && on.length() > 0 ? on.length() / units : v.scale;

@@ -19,17 +19,17 @@ struct ScreenOptions {
 
 class Screen : public Canvas {
 public:
-    explicit Screen(const ScreenOptions&);  // off-screen, too, where no window can be opened
+    explicit Screen(const ScreenOptions&);  // also off-screen if no window can be opened
     ~Screen();
 
     Size size() const { return {float(width), float(height)}; }  // in pixels
     bool offscreen() const { return !window; }
     std::vector<Input> input();                    // since the last call
-    void typing(bool on, const Rect& place = {});  // an edit field has the focus; `place` stays visible
+    void typing(bool on, const Rect& place = {});  // `on`: an edit field has the focus; `place` stays visible
 
     void begin(Color clear = Black);
     void end();                          // shows the frame
-    bool save(const std::string& path);  // the frame as a PNG file; between begin and end, or after end when off-screen
+    bool save(const std::string& path);  // saves the frame as PNG; between begin and end, or after end when off-screen
 
     void triangles(const Texture*, std::span<const Vertex>, std::span<const int> indices, Blend = Normal) override;
     void pushClip(const Rect&) override;
@@ -37,14 +37,15 @@ public:
     void pushTarget(Texture&, Color clear) override;
     void popTarget() override;
 
-    // For what brings its own pixels, such as letters: vertices in the page's coordinates, yet y from below.
+    // For anything that brings its own pixels, such as letters. Vertices are in the page's coordinates, but with y
+    // upward.
     void add(PixelPage&, std::span<const PageVertex>, std::span<const int> indices);
     void flush();
-    float unitPixels() { return view().scale; }  // for one unit of what is drawn now
+    float unitPixels() { return view().scale; }  // pixels per unit of what is being drawn
     DrawDevice& device() { return *pixels; }
     struct Counts {
         int calls = 0, triangles = 0;
-        double painting = 0;      // milliseconds that the device itself took: much where our own code paints
+        double painting = 0;      // milliseconds spent in the device itself: many when our own code paints
         double paintingWork = 0;  // the same in threadTime
     } counts;                     // of the last frame
 
@@ -53,7 +54,7 @@ private:
         int width, height;
         float scale;
         std::vector<PixelRect> clips;
-        PageRef target{};  // none: the frame
+        PageRef target{};  // null: the frame
     };
     View& view() { return views.back(); }
     PixelRect clip() { return view().clips.back(); }
@@ -67,8 +68,9 @@ private:
 };
 
 Screen* openedScreen();
-double threadTime();  // milliseconds that the processor has worked for this thread, whatever else it had to do
+double threadTime();  // milliseconds of processor time that this thread has used
 
-// How many pixels a design unit takes. Pictures and letters are made anew, as sharp as the screen can show them.
+// Screen pixels per design unit. After a change, all pictures and letters are made again, as sharp as the screen can
+// show.
 void setPixelScale(float);
 float pixelScale();

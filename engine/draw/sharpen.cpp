@@ -8,12 +8,12 @@ Values valuesOf(std::uint32_t p) { return {float(p & 255), float(p >> 8 & 255), 
 
 }
 
-// A pixel of a blurred edge lies between the colours on its two sides. It is moved towards the nearer one, until the
-// edge is about one pixel wide. Thin lines and slow gradients stay as they are.
+// Moves each pixel of a blurred edge towards the nearer of the colours on its two sides, until the edge is about one
+// pixel wide. Thin lines and slow gradients stay as they are.
 void sharpen(Pixels& pixels, float enlarged) {
     if (enlarged < 1.2f) return;
     Pixels from = pixels;
-    blur(from, enlarged * 0.7f);  // evens out the steps of the small picture's pixels
+    blur(from, enlarged * 0.7f);  // smooths the steps between the small picture's pixels
     float reach = enlarged * 1.05f, steepness = enlarged * 1.1f;
     auto at = [&](float x, float y) {
         x = std::clamp(x, 0.f, from.width - 1.01f), y = std::clamp(y, 0.f, from.height - 1.01f);

@@ -1,4 +1,4 @@
-// Draws triangles without a graphics card: smooth scaling and turning, the same pixels on every machine.
+// Draws triangles without a graphics card: smooth scaling and rotation, with the same pixels on every machine.
 #include "engine/draw/software.h"
 #include "engine/draw/span.h"
 
@@ -7,8 +7,8 @@
 
 namespace {
 
-// Room for so many pixels, none of them there yet. The system is asked to hand the memory out in large pieces: handing
-// out thousands of small ones takes longer than painting them.
+// Reserves memory without filling it. Asks the system for large memory pages, since handing out thousands of small ones
+// takes longer than painting them.
 Pixels roomFor(int width, int height) {
     Pixels pixels;
     pixels.width = width;
@@ -20,14 +20,14 @@ Pixels roomFor(int width, int height) {
     return pixels;
 }
 
-// A page fills from the top, and takes its memory as it does: clearing a whole one at once would cost a frame.
+// A page fills from the top and takes its memory as it does: clearing all of it at once would cost a frame.
 struct SoftwarePage : PixelPage {
     SoftwarePage(int width, int height, bool target) : PixelPage(width, height), pixels(roomFor(width, height)) {
         if (target) useRows(height);
     }
     explicit SoftwarePage(Pixels whole) : PixelPage(whole.width, whole.height), pixels(std::move(whole)) {}
     void useRows(int rows) {
-        std::size_t needed = std::size_t(width) * std::min(rows + 1, height);  // smoothing looks one row further
+        std::size_t needed = std::size_t(width) * std::min(rows + 1, height);  // smoothing reads one row further
         if (needed > pixels.data.size()) pixels.data.resize(needed);
     }
     Pixels pixels;
@@ -71,7 +71,7 @@ public:
 private:
     using Values = SpanValues;
 
-    // The frame takes its memory when it is first used: by then other threads are at the first pictures.
+    // Takes the frame's memory at its first use, when other threads are already painting the first pictures.
     static Pixels& filled(Pixels& pixels) {
         pixels.data.resize(std::size_t(pixels.width) * pixels.height);
         return pixels;
@@ -100,7 +100,7 @@ private:
             float at = y + 0.5f, left = 1e6f, right = -1e6f;
             for (auto [p, q] : {std::pair{&a, &b}, {&b, &c}, {&c, &a}}) {
                 if ((p->y <= at) == (q->y <= at)) continue;
-                if (p->y > q->y) std::swap(p, q);  // the same sum for both triangles that share an edge
+                if (p->y > q->y) std::swap(p, q);  // so that both triangles at an edge get the same result
                 float x = p->x + (at - p->y) * (q->x - p->x) / (q->y - p->y);
                 left = std::min(left, x);
                 right = std::max(right, x);

@@ -1,5 +1,6 @@
 // The device that draws without a graphics card.
 #pragma once
 
-// Off, its triangles take no time and leave no pixels: a measurement then shows what a player with a card would wait.
+// When off, triangles take no time and leave no pixels: measurements then show the waits of a player with a graphics
+// card.
 inline bool softwarePaints = true;

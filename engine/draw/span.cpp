@@ -3,9 +3,9 @@
 namespace {
 
 constexpr int U = SpanValues::U, V = SpanValues::V, Blue = SpanValues::Blue;
-constexpr int Unit = 65536;  // places in the picture are stepped through in so many parts of a pixel
+constexpr int Unit = 65536;  // positions in the picture are whole numbers of this part of a pixel
 
-// One pixel, or two neighbours, with 16 bits for each colour channel: the compiler's vectors, as fast on every machine.
+// One pixel or two neighbours, as bytes or with 16 bits per colour channel. Compiler vectors are fast on every machine.
 using Bytes = std::uint8_t __attribute__((vector_size(4)));
 using Bytes2 = std::uint8_t __attribute__((vector_size(8)));
 using Wide = std::uint16_t __attribute__((vector_size(8)));
@@ -33,12 +33,12 @@ void storeOne(std::uint32_t* to, Wide pixel) { store(to, __builtin_convertvector
 void storeTwo(std::uint32_t* to, Wide2 pixels) { store(to, __builtin_convertvector(pixels, Bytes2)); }
 
 template <class Channels, class Part>
-Channels mix(Channels from, Channels to, Part part) {  // `part` of 256
+Channels mix(Channels from, Channels to, Part part) {  // `part`: 0 to 256
     return (from * Part(256 - part) + to * part) >> 8;
 }
-std::uint16_t partOf(int place) { return std::uint16_t(place >> 8 & 255); }  // beyond its pixel, of 256
+std::uint16_t partOf(int place) { return std::uint16_t(place >> 8 & 255); }  // fraction of a pixel, in 256ths
 
-// Lays pixels over others. Light that adds up past white stays white.
+// Blends pixels over others. Light that adds up past white stays white.
 Wide2 over(Wide2 pixels, Wide2 below) {
     Wide2 alpha = __builtin_shufflevector(pixels, pixels, 3, 3, 3, 3, 7, 7, 7, 7);
     Wide2 sum = pixels + (below * (256 - alpha - (alpha >> 7)) >> 8);
@@ -74,7 +74,7 @@ void lay(const std::uint32_t* from, std::span<std::uint32_t> to, const SpanValue
         if (from[i]) layOne(widen(from[i]) * tintOf(color) >> 8, to[i]);
 }
 
-// The way of a span through the picture, in parts of a pixel.
+// The path of a span through the picture, in parts of a pixel.
 struct Walk {
     int x, y, dx, dy, count;
     std::pair<int, int> columns() const { return std::minmax({x >> 16, (x + dx * count) >> 16}); }
@@ -87,7 +87,7 @@ int inParts(float pixels) {
 
 const std::uint32_t* nearestRow(const Pixels& source, int y) { return source.row(std::clamp(y, 0, source.height - 1)); }
 
-// Along a row of the picture, as for all that is not turned: the two rows around it are mixed first, once.
+// Along a row of the picture, as for anything that isn't rotated: first blends the two rows around it, once.
 void readAlongRow(const Pixels& source, Walk walk, std::uint32_t* to) {
     static std::vector<std::uint64_t> mixed;  // each a Wide
     const auto [left, right] = walk.columns();
@@ -111,7 +111,7 @@ void readAlongRow(const Pixels& source, Walk walk, std::uint32_t* to) {
     }
 }
 
-// Between two pixels side by side on two rows.
+// Interpolates between two neighbouring pixels on each of two rows.
 Wide smooth(const std::uint32_t* upper, const std::uint32_t* lower, const Walk& at) {
     Wide2 mixed = mix(widenTwo(upper), widenTwo(lower), partOf(at.y));
     return mix(leftOf(mixed), rightOf(mixed), partOf(at.x));
@@ -129,7 +129,7 @@ void readAcrossRows(const Pixels& source, Walk walk, std::uint32_t* to) {
     const std::uint32_t* const pixels = source.row(0);
     const auto width = unsigned(source.width), height = unsigned(source.height);
     for (int i = 0; i < walk.count; ++i, walk.x += walk.dx, walk.y += walk.dy) {
-        const auto x = unsigned(walk.x >> 16), y = unsigned(walk.y >> 16);  // below 0 is far beyond the end
+        const auto x = unsigned(walk.x >> 16), y = unsigned(walk.y >> 16);  // below 0 wraps to far beyond the edge
         if (x >= width - 1 || y >= height - 1) {
             storeOne(to + i, smoothAtEdge(source, walk));
             continue;
@@ -140,7 +140,7 @@ void readAcrossRows(const Pixels& source, Walk walk, std::uint32_t* to) {
     }
 }
 
-// Whole steps from pixel to pixel need no mixing: most of a user interface. Null for any other span.
+// Whole steps from pixel to pixel, as in most of a user interface, need no blending. Null for any other span.
 const std::uint32_t* pixelsAsTheyAre(const Pixels& source, int count, const SpanValues& first, const SpanValues& step) {
     if (std::abs(step[U] - 1) >= 1e-5f || std::abs(step[V]) >= 1e-5f) return nullptr;
     const int x = int(first[U] + 0.5f), y = int(first[V] + 0.5f);
@@ -151,12 +151,12 @@ const std::uint32_t* pixelsAsTheyAre(const Pixels& source, int count, const Span
 }
 
 void paintSpan(const Pixels& source, std::span<std::uint32_t> to, SpanValues first, const SpanValues& step) {
-    constexpr int LongestStep = 4 * Unit;  // beyond it, most of a mixed row would be stepped over
+    constexpr int LongestStep = 4 * Unit;  // beyond this, most of a blended row would be skipped
     const int count = int(to.size());
     if (const std::uint32_t* from = pixelsAsTheyAre(source, count, first, step)) return lay(from, to, first, step);
 
     static std::vector<std::uint32_t> smoothed;
-    smoothed.resize(std::max(smoothed.size(), to.size() + 1));  // they come in twos
+    smoothed.resize(std::max(smoothed.size(), to.size() + 1));  // pixels are written in pairs
     const Walk walk{inParts(first[U]), inParts(first[V]), inParts(step[U]), inParts(step[V]), count};
     const bool keepsItsRow = std::abs(step[V]) * float(count) < 1 / 256.f;
     if (keepsItsRow && std::abs(walk.dx) <= LongestStep) readAlongRow(source, walk, smoothed.data());

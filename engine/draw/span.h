@@ -1,8 +1,8 @@
-// Paints one row of a triangle with the processor: what the device without a graphics card spends its time on.
+// Paints one row of a triangle in software: this is where the device without a graphics card spends its time.
 #pragma once
 #include "engine/draw/device.h"
 
-// What changes evenly over a triangle: the place in the picture, in its pixels, and the four colour channels.
+// Values that change evenly over a triangle: the position in the picture, in its pixels, and the four colour channels.
 struct SpanValues : std::array<float, 6> {
     enum { U, V, Blue, Green, Red, Alpha, Count };
 };

@@ -7,7 +7,7 @@ void setColor(cairo_t* cr, Color c) { cairo_set_source_rgba(cr, c.r / 255., c.g 
 
 bool savePng(const Pixels& pixels, const std::string& path) {
     Pixels copy = pixels;
-    for (std::uint32_t& pixel : copy.data)  // light may be brighter than its pixel is opaque, which no file can say
+    for (std::uint32_t& pixel : copy.data)  // light may be brighter than its alpha, which no file can store
         pixel = std::max({pixel >> 24, pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255}) << 24 | (pixel & 0xFFFFFF);
     Surface surface(copy);
     return cairo_surface_write_to_png(surface.surface, path.c_str()) == CAIRO_STATUS_SUCCESS;
@@ -24,7 +24,7 @@ template <class Bytes, class Sums>
 static void average(std::uint32_t* data, int count, int step, int reach) {
     const std::uint32_t part = 65536 / (2 * reach + 1);
     static thread_local std::vector<Sums> line;
-    line.assign(count + 2 * reach + 1, Sums{});  // with nothing on either side
+    line.assign(count + 2 * reach + 1, Sums{});  // with empty pixels on both sides
     for (int i = 0; i < count; ++i) {
         Bytes pixels;
         std::memcpy(&pixels, &data[std::size_t(i) * step], sizeof pixels);
@@ -40,7 +40,7 @@ static void average(std::uint32_t* data, int count, int step, int reach) {
     }
 }
 
-// Three running averages, one after the other, come close to a bell curve.
+// Three running averages in a row come close to a bell curve.
 void blur(Pixels& pixels, float radius) {
     constexpr int Side = 4;
     const int reach = int(std::lround(radius / 2)), width = pixels.width, height = pixels.height;
@@ -53,8 +53,8 @@ void blur(Pixels& pixels, float radius) {
     }
 }
 
-// The picture that the colour font holds for a text of one emoji. Cairo could draw it too, but would keep a copy of each
-// in every size that it was asked for.
+// The colour font's own picture for a text of one emoji. Cairo could draw it too, but would keep a copy for every size
+// it was asked for.
 static std::optional<Pixels> emojiOf(PangoLayout* layout) {
     const GSList* runs = pango_layout_get_line_readonly(layout, 0)->runs;
     if (!runs || runs->next || pango_layout_get_line_count(layout) > 1) return {};
@@ -71,7 +71,7 @@ static std::optional<Pixels> emojiOf(PangoLayout* layout) {
 }
 
 void drawGlyph(cairo_t* cr, std::string_view text, const Rect& box, Color color) {
-    constexpr float Size = 100, Strike = 109;  // the colour font holds pictures for letters of 109 pixels
+    constexpr float Size = 100, Strike = 109;  // the colour font's pictures are made for letters of 109 pixels
     PangoLayout* layout = pango_layout_new(pangoContext());
     PangoFontDescription* font = pango_font_description_from_string("Noto Sans Bold");
     pango_font_description_set_absolute_size(font, Size * PANGO_SCALE);

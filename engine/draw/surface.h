@@ -22,7 +22,7 @@ struct Surface {
 };
 
 void blur(Pixels&, float radius);
-void sharpen(Pixels&, float enlarged);  // the edges of a picture that was enlarged so many times
+void sharpen(Pixels&, float enlarged);  // the edges of a picture that was enlarged by this factor
 void setColor(cairo_t*, Color);
 
 // Draws a letter or emoji so that its visible part fills the box (upper left corner, y downward).

@@ -8,13 +8,13 @@
 
 namespace {
 
-// Parts of a line's height above and below the baseline, so that capitals and digits stand in the middle.
+// Line height above and below the baseline, per unit of font size, so that capitals and digits are vertically centred.
 constexpr float Above = 1.007f, Below = 0.293f, LineHeight = Above + Below;
 
-// A font takes milliseconds to open, so it is opened in one size. Nothing of it is hinted: it scales to any other.
+// A font takes milliseconds to open, so it is opened in one size only. Without hinting it scales to any other.
 constexpr float FontSize = 32;
 
-// Texts shrink to any size, but letters are made for halves only.
+// Texts shrink to any size, but letters are only made in steps of half a unit.
 float shareOfFont(const TextStyle& style) { return std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f) / FontSize; }
 
 struct Pen {
@@ -42,7 +42,7 @@ public:
         if (&canvas != screen || (tint.a == 0 && !canvas.rehearsing)) return;
         float density = std::hypot(t.a, t.b) * screen->unitPixels();
         if (density <= 0) return;
-        // Letters are made at a few sizes; what lies between them is scaled.
+        // Letters are made at a few scales and stretched in between.
         float steps = std::ceil(std::log2(density / pixelScale()) * 2 - 0.3f);
         float wanted = pixelScale() * std::exp2(std::clamp(steps, -6.f, 4.f) / 2);
         if (wanted != scale || epoch != glyphEpoch()) {
@@ -53,7 +53,7 @@ public:
         Transform at = t;
         float shrink = 1 / scale, unit = screen->unitPixels();
         at.a *= shrink, at.b *= shrink, at.c *= shrink, at.d *= shrink;
-        if (t.b == 0 && t.c == 0 && std::abs(at.a * unit - 1) < 1e-3f) {  // upright: on whole pixels, so it is sharp
+        if (t.b == 0 && t.c == 0 && std::abs(at.a * unit - 1) < 1e-3f) {  // upright: on whole pixels, to stay sharp
             at.tx = std::round(at.tx * unit) / unit;
             at.ty = std::round(at.ty * unit) / unit;
         }
@@ -63,7 +63,7 @@ public:
             return PageVertex{0, 0, part(c.r), part(c.g), part(c.b), c.a, 0, 0};
         };
         static std::vector<PageVertex> vertices;
-        static std::vector<int> indices;  // only grows: the same for any number of letters
+        static std::vector<int> indices;  // only grows, since it is the same for any text
         for (int n = int(indices.size()) / 6 * 4; indices.size() < quads.size() * 6; n += 4)
             for (int k : {0, 1, 2, 0, 2, 3}) indices.push_back(n + k);
         for (std::size_t i = 0, first = 0; i < quads.size(); first = i) {
@@ -90,7 +90,7 @@ public:
 private:
     struct Quad {
         PixelPage* page;
-        float left, top, width, height, u, v, u2, v2;  // in pixels of `scale`, and in the page
+        float left, top, width, height, u, v, u2, v2;  // in pixels at `scale`; u and v within the page
         Color above, below;
     };
     mutable std::vector<Quad> quads;
@@ -101,7 +101,7 @@ private:
         static auto* all = new std::unordered_set<const ShapedText*>;  // outlives the texts that static objects hold
         return *all;
     }
-    // Quads go with their letters: most belong to hidden windows, which may never be drawn again.
+    // Drops quads along with their letters: most belong to hidden windows, which may never be drawn again.
     static void dropStaleQuads() {
         static int seenEpoch = 0;
         if (std::exchange(seenEpoch, glyphEpoch()) == glyphEpoch()) return;
@@ -117,7 +117,7 @@ private:
         float outline = style.outline.a ? style.outlineWidth * scale : 0;
         quads.clear();
         quads.reserve(pens.size() * (1 + (style.shadow.a > 0) + (outline > 0)));
-        // One layer after the other, so that no letter's outline covers its neighbour.
+        // Layer by layer, so that no letter's outline covers its neighbour.
         if (style.shadow.a) addLayer(device, style.shadowOffset, outline, &style.shadow);
         if (outline > 0) addLayer(device, {}, outline, &style.outline);
         addLayer(device, {}, 0, nullptr);
@@ -218,14 +218,14 @@ const Font& fontOf(const TextStyle& style) {
     return font;
 }
 
-// Letters from many scripts keep their fonts, whose addresses name them in the letter cache.
+// Keeps fonts alive, because the letter cache identifies them by address.
 PangoFont* keepFont(PangoFont* font) {
     static std::unordered_set<PangoFont*> kept;
     if (kept.insert(font).second) g_object_ref(font);
     return font;
 }
 
-// Thai has no spaces: its lines break by a dictionary, and reading that would cost the first Thai word a frame.
+// Thai has no spaces: its lines break by a dictionary. Reading it with the first Thai word would cost a frame.
 void readThaiDictionary() {
     PangoLogAttr breaks[4];
     pango_get_log_attrs("ไทย", -1, -1, pango_language_from_string("th"), breaks, std::size(breaks));
@@ -258,7 +258,7 @@ public:
     }
 
 private:
-    // One line of European letters, digits and signs that needs no wrapping.
+    // One line of European letters, digits and punctuation that needs no wrapping.
     bool shapePlain() {
         for (std::size_t i = 0; i < text.size(); ++i) {
             auto c = std::uint8_t(text[i]);
@@ -341,14 +341,15 @@ private:
     }
 
     const TextStyle& style;
-    const float unit;  // of the shaper, in design units
+    const float unit;  // design units per unit of the shaper
     std::vector<ColorSpan> colors;
     std::string text;
     std::shared_ptr<ShapedText> made;
     std::vector<float> widths;
 };
 
-// A paragraph runs the way of its first letter, which may belong to a player's name: an unseen mark goes before each.
+// A paragraph takes its direction from its first letter, which may belong to a player's name. So an invisible mark goes
+// first.
 std::string markedRightToLeft(std::string_view text) {
     constexpr std::string_view Mark = "\u200F";
     std::string marked(Mark);
@@ -369,7 +370,7 @@ TextRef shapeText(std::string_view text, const TextStyle& style) {
 void setTextLanguage(const std::string& code, const std::string& font) {
     PangoLanguage* language = pango_language_from_string(code.c_str());
     languageRunsLeft = pango_language_matches(language, "ar");
-    languageFont = languageRunsLeft ? font + ",Noto Sans Arabic" : font;  // else any font that has its letters is taken
+    languageFont = languageRunsLeft ? font + ",Noto Sans Arabic" : font;  // otherwise any Arabic font might be used
     pango_context_set_language(pangoContext(), language);
-    fonts.clear();  // the old ones live on: letters that are still on the screen name them
+    fonts.clear();  // the old ones stay alive: letters on the screen still use them
 }

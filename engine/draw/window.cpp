@@ -3,7 +3,7 @@
 
 namespace {
 
-// Every page keeps the window open that it belongs to: SDL frees a window's textures with it.
+// Every page keeps its window open, since SDL frees a window's textures with it.
 struct Handle {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
@@ -20,7 +20,7 @@ struct CardPage : PixelPage {
           owner(std::move(owner)),
           texture(SDL_CreateTexture(this->owner->renderer, SDL_PIXELFORMAT_ARGB8888,
                                     target ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height)) {
-        // Colours come multiplied by their alpha, so one blend mode covers, fades and adds light.
+        // Colours are premultiplied by alpha, so one blend mode covers, fades and adds light.
         SDL_SetTextureBlendMode(
             texture, SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                                 SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
@@ -101,7 +101,7 @@ public:
     }
 
     void typing(bool on, const Rect& place) override {
-        // Asked in each frame, it would forget an accent that waits for its letter.
+        // Starting text input in every frame would lose an accent that waits for its letter.
         if (on != bool(SDL_IsTextInputActive())) on ? SDL_StartTextInput() : SDL_StopTextInput();
         if (!on) return;
         int width = 0, height = 0;
@@ -126,7 +126,7 @@ private:
     }
     Point touch(float x, float y) const { return {x * size().width, (1 - y) * size().height}; }
 
-    // Phones number fingers as they like; we count them from 1.
+    // Phones number fingers arbitrarily; we count them from 1.
     int finger(SDL_FingerID id, bool up) {
         auto at = std::ranges::find(fingers, id);
         if (at == fingers.end()) at = std::ranges::find(fingers, Nobody);
@@ -193,11 +193,11 @@ std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return {};
     std::string driver = SDL_GetCurrentVideoDriver();
     if (driver == "dummy" || driver == "offscreen") {
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);  // it would keep Ctrl+C to itself
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);  // it would catch Ctrl+C
         return {};
     }
 
-    // A desktop may be lower than a phone is tall.
+    // A desktop screen may be too low for a phone's height.
     SDL_Rect desk{0, 0, options.width, options.height};
     SDL_GetDisplayUsableBounds(0, &desk);
     float fit = std::min({1.f, float(desk.w) / options.width, (desk.h - 40.f) / options.height});
@@ -209,7 +209,7 @@ std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
     handle->renderer = SDL_CreateRenderer(handle->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     SDL_RendererInfo info{};
     if (handle->renderer && !SDL_GetRendererInfo(handle->renderer, &info) && info.flags & SDL_RENDERER_SOFTWARE)
-        SDL_DestroyRenderer(std::exchange(handle->renderer, nullptr));  // ours draws smoothly
+        SDL_DestroyRenderer(std::exchange(handle->renderer, nullptr));  // our own draws more smoothly
     SDL_StopTextInput();
     return std::make_unique<SdlWindow>(handle);
 }

@@ -1,4 +1,4 @@
-// What SDL does for us: the window, its input and the graphics card.
+// Everything that SDL does for us: the window, its input and the graphics card.
 #pragma once
 #include "engine/draw/screen.h"
 

@@ -11,7 +11,7 @@ namespace {
 using std::chrono::steady_clock;
 
 struct Fetch;
-auto& fetches = *new std::map<int, std::shared_ptr<Fetch>>;  // those that still owe their answer
+auto& fetches = *new std::map<int, std::shared_ptr<Fetch>>;  // requests that still wait for their answer
 
 struct Fetch : std::enable_shared_from_this<Fetch> {
     int id;
@@ -31,7 +31,7 @@ struct Fetch : std::enable_shared_from_this<Fetch> {
     Fetch(int id, bool post, std::string body, HttpCallback callback, const HttpOptions& options)
         : id(id), post(post), body(std::move(body)), callback(std::move(callback)), options(options) {}
 
-    // Goes on with the next step, unless this one failed or the request is over.
+    // Continues with the next step, unless this one failed or the request is over.
     auto then(void (Fetch::*next)()) {
         return [self = shared_from_this(), next](error_code error, size_t = 0) {
             if (!fetches.contains(self->id)) return;
@@ -70,7 +70,7 @@ struct Fetch : std::enable_shared_from_this<Fetch> {
     void answered() {
         auto& answer = parser->get();
         int status = answer.result_int();
-        if (status < 200) return receive();  // only says that the answer will follow
+        if (status < 200) return receive();  // only announces that the answer will follow
         std::string link = answer[http::field::location];
         if (status / 100 == 3 && !link.empty()) return redirect(status, link);
         end({.status = status, .body = std::move(answer.body())});
@@ -78,7 +78,7 @@ struct Fetch : std::enable_shared_from_this<Fetch> {
 
     void redirect(int status, const std::string& link) {
         if (!options.redirects--) return end({.error = NetError::BadAnswer});
-        if (status < 307) {  // these mean "look there", the later ones "send it there"
+        if (status < 307) {  // these redirects switch to GET, later ones repeat the request
             post = false;
             body.clear();
         }

@@ -1,4 +1,4 @@
-// HTTP requests. Each is answered by one call of its callback inside netPoll(), whatever happens to it.
+// HTTP requests. Each callback is called exactly once, inside netPoll(), whatever happens to the request.
 #pragma once
 #include "engine/net/net.h"
 #include "engine/std.h"
@@ -15,7 +15,7 @@ struct HttpOptions {
     double timeout = 30;                                            // for the whole request, redirects included
     size_t maxAnswer = 8 << 20;                                     // bytes
     int redirects = 4;                                              // followed from http to https, never back
-    std::string contentType = "application/x-www-form-urlencoded";  // of a post
+    std::string contentType = "application/x-www-form-urlencoded";  // for posts
 };
 
 using HttpCallback = std::function<void(HttpResult)>;
@@ -24,5 +24,5 @@ using HttpCallback = std::function<void(HttpResult)>;
 int httpGet(const std::string& url, HttpCallback callback, HttpOptions options = {});
 int httpPost(const std::string& url, std::string body, HttpCallback callback, HttpOptions options = {});
 
-// The callback will not be called any more. Cancelling what is over does nothing.
+// The callback is not called any more. Cancelling a finished request does nothing.
 void httpCancel(int request);

@@ -1,5 +1,5 @@
-// What the files of this folder share: the event loop and a line to a server. Asio and Beast take seconds to compile,
-// so only .cpp files of this folder include this.
+// Shared by the files of this folder: the event loop and connections to servers. Asio and Beast take seconds to
+// compile, so only .cpp files of this folder include this.
 #pragma once
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -26,9 +26,9 @@ inline std::chrono::steady_clock::duration netTime(double seconds) {
     return std::chrono::round<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds));
 }
 
-NetError netError(error_code error);  // and a line in the log
+NetError netError(error_code error);  // also writes a line to the log
 
-// A TCP connection, encrypted where the address asks for it. HTTP and WebSocket speak over it without knowing which.
+// A TCP connection, encrypted if the address asks for it. HTTP and WebSocket use it without knowing which.
 class NetLine {
 public:
     using executor_type = asio::io_context::executor_type;
@@ -38,9 +38,9 @@ public:
     NetLine() : socket(netLoop()) {}
     explicit NetLine(tcp::socket accepted) : socket(std::move(accepted)) { sendAtOnce(); }
 
-    // `done` has to keep the line alive.
+    // `done` must keep the line alive.
     void connect(const Url& url, std::function<void(error_code)> done);
-    void close();  // all that waits on the line fails
+    void close();  // everything that waits on the line fails
 
     executor_type get_executor() { return netLoop().get_executor(); }
 
@@ -53,7 +53,8 @@ public:
         write({asio::buffer_sequence_begin(buffers), asio::buffer_sequence_end(buffers)}, plain(std::move(handler)));
     }
 
-    // How Beast's WebSocket hangs up. Both sides have said goodbye by then, so there is nothing to wait for.
+    // Called by Beast to close a WebSocket's line. Both sides have said goodbye by then, so there is nothing to wait
+    // for.
     friend void beast_close_socket(NetLine& line) { line.close(); }
     template <class Handler>
     friend void async_teardown(beast::role_type, NetLine& line, Handler&& handler) {
@@ -66,7 +67,7 @@ public:
 private:
     using Done = std::function<void(error_code, size_t)>;
 
-    // Beast's handlers are a type each and cannot be copied. As one plain type they let the rest compile once.
+    // Each of Beast's handlers has its own type and can't be copied. With one plain type, the rest compiles only once.
     template <class Handler>
     static Done plain(Handler handler) {
         return [own = std::make_shared<Handler>(std::move(handler))](error_code error, size_t size) {
@@ -75,7 +76,7 @@ private:
     }
     void read(const std::vector<asio::mutable_buffer>& buffers, Done done);
     void write(const std::vector<asio::const_buffer>& buffers, Done done);
-    void sendAtOnce();  // without waiting for more to send
+    void sendAtOnce();  // without waiting for more data to send
     void encrypt(const std::string& host, std::function<void(error_code)> done);
 
     struct Tls;
@@ -83,5 +84,5 @@ private:
     bool closed = false;
 };
 
-// Answers a client's wish to go on with a WebSocket.
+// Accepts a client's request to switch to a WebSocket.
 void acceptWebSocket(tcp::socket line, const http::request<http::string_body>& request, const SocketHandler& handler);

@@ -17,7 +17,7 @@ struct NetLine::Tls : asio::ssl::stream<tcp::socket&> {
 asio::io_context& netLoop() {
     static auto& loop = *[] {
         auto made = new asio::io_context(1);
-        made->get_executor().on_work_started();  // never ended, or the loop would stop whenever nothing is open
+        made->get_executor().on_work_started();  // never ends, or the loop would stop whenever nothing is open
         return made;
     }();
     return loop;
@@ -66,8 +66,8 @@ void NetLine::connect(const Url& url, std::function<void(error_code)> done) {
     auto address = asio::ip::make_address(url.host, isName);
     if (!isName) return socket.async_connect({address, std::uint16_t(url.port)}, connected);
 
-    // Looking a name up can take half a minute and cannot be broken off. Asio does it with getaddrinfo() on a thread
-    // that it keeps for nothing else, and brings the answer back into the loop.
+    // Looking up a name can take half a minute and can't be cancelled. Asio calls getaddrinfo() on a thread of its own
+    // and brings the answer back into the loop.
     auto resolver = std::make_shared<tcp::resolver>(netLoop());
     resolver->async_resolve(url.host, std::to_string(url.port),
                             [this, connected, resolver](error_code error, const auto& places) {
@@ -86,7 +86,7 @@ void NetLine::encrypt(const std::string& host, std::function<void(error_code)> d
     static auto& settings = *[] {
         auto made = new ssl::context(ssl::context::tls_client);
         SSL_CTX_set_min_proto_version(made->native_handle(), TLS1_2_VERSION);
-        SSL_CTX_set_default_verify_dir(made->native_handle());  // read as needed; the bundle costs a frame or two
+        SSL_CTX_set_default_verify_dir(made->native_handle());  // read as needed; a whole bundle takes a frame or two
         made->set_verify_mode(ssl::verify_peer);
         return made;
     }();

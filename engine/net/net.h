@@ -1,18 +1,18 @@
-// The network's share of a frame. HTTP requests, WebSockets and the local server all run in here, on the caller's
-// thread: their callbacks come inside netPoll() and nowhere else.
+// The network's share of a frame. HTTP requests, WebSockets and the local server all run inside netPoll(), on the
+// caller's thread, and only call back from there.
 #pragma once
 
 enum class NetError {
     None,
-    BadUrl,       // no address, or none that may be gone to
-    Unreachable,  // unknown name, nobody there, no network
+    BadUrl,       // not an address, or one that isn't allowed
+    Unreachable,  // unknown name, no answer, no network
     TimeOut,
     BadCertificate,
     TooLarge,
-    BadAnswer,  // not what the protocol asks for
-    Lost,       // ended before its end
+    BadAnswer,  // breaks the protocol
+    Lost,       // closed too early
 };
 
-// Runs what is ready and returns at once, after a few milliseconds at most however much arrives; the rest waits for
-// the next frame. With `wait` (seconds) it waits that long for something to do: for tests and tools.
+// Runs whatever is ready and returns after a few milliseconds at most, however much arrives; the rest waits for the
+// next frame. For tests and tools, `wait` is how many seconds to wait for something to do.
 void netPoll(double wait = 0);

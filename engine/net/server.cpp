@@ -38,7 +38,7 @@ struct NetServer::Door::Visit : std::enable_shared_from_this<Visit> {
     std::string answer;
 
     Visit(std::shared_ptr<Door> door, tcp::socket socket) : door(std::move(door)), client(std::move(socket)) {
-        parser.header_limit(64 << 10);  // long texts travel in queries
+        parser.header_limit(64 << 10);  // queries may contain long texts
         parser.body_limit(1 << 20);
     }
 
@@ -77,7 +77,7 @@ struct NetServer::Door::Visit : std::enable_shared_from_this<Visit> {
                           [self = shared_from_this()](error_code, size_t) { self->timer.cancel(); });
     }
 
-    // A client that is slower than this is cut off.
+    // Cuts off a client that is slower than this.
     void hurry() {
         timer.expires_after(std::chrono::seconds(30));
         timer.async_wait([self = shared_from_this()](error_code stopped) {

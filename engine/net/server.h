@@ -1,5 +1,5 @@
-// A small HTTP and WebSocket server for this machine alone (127.0.0.1): the local game server stands on it. It runs
-// inside netPoll() beside the client.
+// A small HTTP and WebSocket server for this machine only (127.0.0.1), used by the local game server. It runs inside
+// netPoll(), beside the client.
 #pragma once
 #include "engine/net/websocket.h"
 
@@ -10,12 +10,12 @@ struct HttpRequest {
     std::string body;
 };
 
-// To be called once, now or later. Thrown away uncalled, it hangs up.
+// Call it once, now or later. If it is destroyed uncalled, the connection is closed.
 using HttpReply = std::function<void(int status, const std::string& body)>;
 
 using HttpHandler = std::function<void(const HttpRequest&, HttpReply)>;
 
-// Keeps the WebSocket of a new client somewhere and says what shall happen on its events.
+// Takes over the WebSocket of a new client and returns the handlers of its events.
 using SocketHandler = std::function<WebSocketEvents(WebSocket)>;
 
 class NetServer {
@@ -23,9 +23,9 @@ public:
     // Port 0 lets the system choose one. WebSockets are accepted at the paths in `sockets`. Requests that are
     // malformed, larger than 1 MB or slower than 30 seconds are cut off.
     NetServer(int port, HttpHandler handler, std::map<std::string, SocketHandler> sockets = {});
-    ~NetServer();  // no handler is called any more; WebSockets belong to whom they were given
+    ~NetServer();  // no handler is called any more; WebSockets stay with their owners
 
-    int port() const;  // 0 when the wished one is taken
+    int port() const;  // 0 if the requested one is taken
 
 private:
     struct Door;

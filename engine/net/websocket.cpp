@@ -7,13 +7,13 @@
 
 namespace websocket = boost::beast::websocket;
 
-// Lives on by itself until the line is closed, whatever becomes of the WebSocket that stands for it.
+// Keeps itself alive until the line is closed, even if its WebSocket is gone.
 struct WebSocket::Link : std::enable_shared_from_this<Link> {
     enum State { Opening, Open, Closing, Closed };
 
     int id = ++lastId;
     State state = Opening;
-    bool dropped = false;  // what has come already is not told any more
+    bool dropped = false;  // messages that have already arrived are no longer reported
     bool owned = true;
     bool writing = false;
     WebSocketEvents events;
@@ -31,7 +31,7 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
         stream.auto_fragment(false);
     }
 
-    // Goes on with `next`, unless this step failed or the line is closed.
+    // Continues with `next`, unless this step failed or the line is closed.
     auto then(auto next) {
         return [self = shared_from_this(), next](error_code error, size_t = 0) {
             if (self->state == Closed) return;
@@ -69,7 +69,7 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
             std::string message = beast::buffers_to_string(incoming.data());
             bool binary = stream.got_binary();
             incoming.clear();
-            receive();  // first, so that a callback that throws cannot make the line deaf
+            receive();  // first, so that a callback that throws can't stop the line from receiving
             if (owned && state == Open && !dropped && events.message) events.message(std::move(message), binary);
         };
         stream.async_read(incoming, then(take));

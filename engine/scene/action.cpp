@@ -2,7 +2,7 @@
 
 namespace {
 
-// Runs from 0 to 1 over a time; `begin` reads where the node stands and gives what to do with each part of the way.
+// Runs from 0 to 1 over a time. `begin` reads the node's initial state and returns what to do at each point of the way.
 class Interval : public Action {
 public:
     using Way = std::function<void(Node&, float)>;
@@ -74,7 +74,7 @@ public:
         }
     }
     float step(Node& node, float dt) override {
-        float rest = dt;  // the longest decides what is left over
+        float rest = dt;  // the longest action decides how much time is left over
         for (std::size_t i = 0; i < list_.size(); ++i) {
             left_[i] = left_[i] < 0 ? list_[i]->step(node, dt) : left_[i] + dt;
             rest = std::min(rest, left_[i]);
@@ -100,7 +100,7 @@ public:
             dt = action_->step(node, dt);
             if (dt < 0) return dt;
             ++done_;
-            if (times_ < 0 && dt >= before) return -1;  // an endless action without length: once a frame
+            if (times_ < 0 && dt >= before) return -1;  // an endless action that takes no time runs once a frame
             if (done_ != times_) action_->start(node);
         }
         return dt;

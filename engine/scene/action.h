@@ -1,5 +1,5 @@
 // What a node does over time: node.run(sequence(moveTo(0.3, {10, 20}), delay(1), call([] { ... })));
-// Times are seconds. A sequence loses no time between its steps, however long the frames are.
+// Times are in seconds. A sequence loses no time between its steps, however long the frames are.
 #pragma once
 #include "engine/scene/geometry.h"
 
@@ -9,7 +9,7 @@ class Action {
 public:
     virtual ~Action() = default;
     virtual void start(Node&) {}
-    virtual float step(Node&, float dt) = 0;  // the time it had left over once done, below 0 while it goes on
+    virtual float step(Node&, float dt) = 0;  // returns the time left over once done, or below 0 while it goes on
     virtual void finish(Node& node) { step(node, 1e6f); }  // jumps to the end
 };
 using Act = std::unique_ptr<Action>;

@@ -5,17 +5,17 @@
 
 namespace {
 
-constexpr Point Sunk{0, -3};       // how a pressed face stands that has no picture for it
+constexpr Point Sunk{0, -3};       // offset of a pressed face without a picture for it
 constexpr float Padding = 26;      // left and right of the title
 constexpr float Gap = 8;           // between icon and title
-constexpr float Slack = 20;        // how far a pressed finger may slip off
+constexpr float Slack = 20;        // how far a finger may slip off a pressed button
 constexpr float DoubleTap = 0.3f;  // seconds
 constexpr double Hasty = 0.3;
 constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.03f, FastRepeat = 0.02f;
 
 }
 
-// Large things move by as many units as small ones, not by as large a part.
+// Large things move by as many units as small ones, not by the same share of their size.
 static float give(const Node& node) {
     return std::clamp(9 / std::max({1.f, node.size().width, node.size().height}), 0.01f, 0.09f);
 }
@@ -96,7 +96,7 @@ void Button::resized() {
     if (!stale && size() == natural_) stale = true;
 }
 
-// An icon is drawn smaller where the button is too low for it.
+// Shrinks the icon if the button is too low for it.
 float Button::iconScale(float height) const {
     float part = title_->text().empty() ? 0.8f : 0.62f;
     return std::min(1.f, height * part / std::max(1.f, icon_->size().height));
@@ -128,7 +128,7 @@ void Button::arrange() {
         sprite->setSize(s);
         sprite->position = middle;
     }
-    // Nothing stands on a picture's thick lower edge.
+    // Keeps the content off the picture's thick lower edge.
     if (const TextureRef& picture = picture_->texture(); picture && !pressed_)
         middle.y += std::max(0.f, picture->stretch.bottom - picture->stretch.top) / 3;
     float scale = iconScale(s.height), icon = icon_->size().width * scale;
@@ -166,7 +166,7 @@ void Button::act(const std::function<void()>& meant) {
 
 static struct {
     Weak<Button> button;
-    std::string title;  // as the tap has left it
+    std::string title;  // after the tap
     Point at;
     double time = -INFINITY;
 } lastTap;

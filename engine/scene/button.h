@@ -3,15 +3,16 @@
 #include "engine/scene/label.h"
 #include "engine/scene/sprite.h"
 
-// How anything gives way under a finger, and springs back.
+// Any node can give way under a finger and spring back.
 void sink(Node&);
 void spring(Node&);
 
-// What the player operates. The stage's onControl hears each event: "down", "leave" and "enter" while the finger stays
-// on the screen, then "tap", "up" (let go elsewhere) or "cancel" (a list took over); and "change" of a value.
+// Anything that the player operates. The stage's onControl receives every event: "down", "leave" and "enter" while the
+// finger stays on the screen, then "tap", "up" (let go elsewhere) or "cancel" (a list took over); and "change" when a
+// value changes.
 class Control : public Node {
 public:
-    std::string sound;  // a word for what is heard on a tap; empty: the usual click
+    std::string sound;  // name of the sound on a tap; empty: the usual click
     std::function<void(std::string_view event)> onEvent;
 
     bool enabled() const { return enabled_; }
@@ -25,8 +26,8 @@ private:
     bool enabled_ = true;
 };
 
-// A picture and a title style for each state, an icon before the title, and whatever else is added: all of it sinks
-// under the finger and springs back.
+// A button with a picture and a title style for each state, an icon before the title, and whatever else is added to it.
+// All of it sinks under the finger and springs back.
 //
 //     auto& claim = panel.add<Button>("ui/button_green", "Claim");
 //     claim.onTap = [] { ... };
@@ -36,7 +37,7 @@ public:
 
     explicit Button(std::string_view picture = {}, std::string_view title = {});
 
-    void setPicture(std::string_view name, State = Normal);  // a state without its own looks like the normal one
+    void setPicture(std::string_view name, State = Normal);  // states without a picture look like the normal one
     void setTitleStyle(const TextStyle&, State = Normal);
     void setTitle(std::string_view text);
     const std::string& title() const { return title_->text(); }
@@ -45,16 +46,17 @@ public:
     void setSelected(bool on);
     bool selected() const { return selected_; }
 
-    Size wanted() const { return measure(); }  // for its picture and title, whatever size it was given
-    float leastWidth() const;                  // with its title as small as it may get
+    Size wanted() const { return measure(); }  // the size that picture and title need, whatever size was set
+    float leastWidth() const;                  // with the title at its smallest
 
     std::function<void()> onTap;
-    std::function<void()> onDoubleTap;  // the second tap is then no tap of its own
-    std::function<void()> onLongPress;  // letting go is then no tap
+    std::function<void()> onDoubleTap;  // the second tap then doesn't call onTap
+    std::function<void()> onLongPress;  // letting go then doesn't tap
     float longPressTime = 0.5f;         // real seconds
     bool repeats = false;               // a held button taps again and again, ever faster
-    void tap();                         // what a finger would do
-    // What has just come under a hasty finger doesn't take its second tap. Tests know what they tap, however fast.
+    void tap();                         // as a finger would
+    // Right after a tap, a button that has just appeared under the finger ignores the next one. Tests use this to tap
+    // as fast as they like.
     static void forgetLastTap();
 
     Node& inside() override { return face_ ? *face_ : *this; }
@@ -67,10 +69,10 @@ public:
     void arrange() override;
 
 protected:
-    // What a tap does. A finger does what this gave as it came down: another row or slot may have come under it since.
+    // What a tap does. Read when the finger comes down: another row or slot may be under it when it lets go.
     virtual std::function<void()> action() { return onTap; }
     Size measure() const override;
-    virtual Rect body() const { return rect(); }  // where its picture stands: a text may hang below it
+    virtual Rect body() const { return rect(); }  // where the picture is: a text may hang below it
 
 private:
     struct Look {
@@ -80,9 +82,9 @@ private:
     float iconScale(float height) const;
     void press(bool down);
     void act(const std::function<void()>& meant);
-    bool isMeant() const;  // not a tap for what lay here a moment ago
+    bool isMeant() const;  // false for a tap on what was here a moment ago
     void showState();
-    void resized();  // the size follows the content unless one was given
+    void resized();  // adapts the size to the content, unless one was set
 
     std::array<Look, 4> looks_;
     Node* face_ = nullptr;
@@ -92,7 +94,7 @@ private:
     std::function<void()> meant_;
     int finger_ = -1, repeated_ = 0;
     float held_ = 0, next_ = 0, sinceTap_ = 1;
-    bool pressed_ = false, selected_ = false, spent_ = false;  // spent: this touch has done its work before it ended
+    bool pressed_ = false, selected_ = false, spent_ = false;  // spent: this touch has already acted
 };
 
 // A checkbox or switch: a button that stays selected until it is tapped again.

@@ -29,7 +29,7 @@ void Canvas::fill(const Transform& t, const Rect& place, Color top, Color bottom
 void Canvas::stretched(const Texture& texture, const Transform& t, const Rect& place, Color color, Blend blend) {
     const Insets& s = texture.stretch;
     float w = texture.size.width, h = texture.size.height;
-    // A place smaller than the edges together shrinks them, so that they never cross.
+    // If the place is too small for both edges, they shrink, so that they never cross.
     float fx = std::min(1.f, place.width / std::max(1.f, s.left + s.right));
     float fy = std::min(1.f, place.height / std::max(1.f, s.top + s.bottom));
     float x[] = {place.x, place.x + s.left * fx, place.right() - s.right * fx, place.right()};

@@ -1,5 +1,5 @@
-// What the scene tree needs of whoever draws it. The tree, its layouts and skeletons run without a window: sizes of
-// pictures and texts are known as soon as they are asked for, pixels are made when they are first drawn.
+// What the scene tree needs from its renderer. The tree, its layouts and skeletons run without a window: sizes of
+// pictures and texts are known as soon as they are asked for, pixels are made when first drawn.
 #pragma once
 #include "engine/scene/geometry.h"
 
@@ -7,9 +7,9 @@
 class Texture {
 public:
     virtual ~Texture() = default;
-    std::string name;  // empty for one that came from no name (a render target)
+    std::string name;  // empty for render targets
     Size size;
-    Insets stretch;  // not all 0: the middle stretches, the edges keep their size
+    Insets stretch;  // unless all 0, the middle stretches and the edges keep their size
 };
 using TextureRef = std::shared_ptr<Texture>;
 
@@ -23,9 +23,9 @@ struct TextStyle {
     Color shadow = Clear;
     Point shadowOffset;
     bool bold = true;
-    bool plain = false;                               // markup is shown as it was written
-    float wrapWidth = 0;                              // 0: one line for each line of the text
-    int maxLines = 0;                                 // 0: as many as it takes; else the last one ends in an ellipsis
+    bool plain = false;                               // shows markup as it was written
+    float wrapWidth = 0;                              // 0: no wrapping
+    int maxLines = 0;                                 // 0: any number; otherwise the last one ends in an ellipsis
     enum Align { Start, Center, End } align = Start;  // Start is the right edge in a right-to-left text
     bool operator==(const TextStyle&) const = default;
 };
@@ -48,36 +48,37 @@ public:
 };
 using TextRef = std::shared_ptr<const TextBlock>;
 
-// Triangles are all that is ever drawn; they reach the screen in the order of the calls.
+// Everything is drawn as triangles, in the order of the calls.
 class Canvas {
 public:
     enum Blend { Normal, Add };
     virtual ~Canvas() = default;
     virtual void triangles(const Texture*, std::span<const Vertex>, std::span<const int> indices, Blend = Normal) = 0;
-    virtual void pushClip(const Rect& screenRect) = 0;  // clips nest: what shows lies in all of them
+    virtual void pushClip(const Rect& screenRect) = 0;  // clips nest: only what lies in all of them shows
     virtual void popClip() = 0;
     virtual void pushTarget(Texture& target, Color clear) = 0;  // until popTarget, points are in the target's own units
     virtual void popTarget() = 0;
 
-    bool rehearsing = false;  // nothing shows: pictures and letters only get their pixels
-    int missed = 0;           // counts what was left out because its pixels are still being made
+    bool rehearsing = false;  // draws nothing, but makes the pixels of pictures and letters
+    int missed = 0;           // how much was left out because its pixels are still being made
 
-    // `part` and `place` in design units of the picture and of the node.
+    // `part` is in the picture's design units, `place` in the node's.
     void picture(const Texture&, const Transform&, const Rect& part, const Rect& place, Color, Blend = Normal);
     void stretched(const Texture&, const Transform&, const Rect& place, Color, Blend = Normal);
     void fill(const Transform&, const Rect& place, Color top, Color bottom);
 };
 
-// Pixels are made on other threads, and a frame goes without what isn't ready. Off: every frame waits for all it shows.
+// On: other threads make pixels, and a frame leaves out what isn't ready. Off: every frame waits for everything it
+// shows.
 inline bool paintsAside = false;
 
-// Answered by engine/draw. A name without file or recipe gives a plain placeholder and one warning, never nothing.
+// Implemented by engine/draw. A name without a file or recipe gives a plain placeholder and one warning, never null.
 TextureRef findTexture(std::string_view name);
-bool textureExists(std::string_view name);  // a file or a recipe
-TextureRef greyTexture(const TextureRef&);  // the same picture without its colours
+bool textureExists(std::string_view name);  // whether there is a file or a recipe
+TextureRef greyTexture(const TextureRef&);  // the same picture without colours
 TextureRef makeTarget(Size);                // an empty picture to draw into
 TextRef shapeText(std::string_view text, const TextStyle&);
-// "zh-TW": which forms letters take that several languages share, and the font of styles that name none. Texts that
-// were shaped before stay as they are.
+// The language ("zh-TW") decides which form letters take that several languages share. `font` is for styles that name
+// none. Texts that were shaped before stay as they are.
 void setTextLanguage(const std::string& code, const std::string& font = "Noto Sans");
 Color paletteColor(std::string_view);  // "green.top", "#FFF8", "q5-20@50": darker, half transparent

@@ -1,4 +1,4 @@
-// Lies unseen over the node that it was made for, to give it a gesture.
+// An invisible layer over a node that adds a gesture to it.
 #pragma once
 #include "engine/scene/node.h"
 
@@ -8,10 +8,10 @@ struct Cover : Node {
     void arrange() override { setSize(parent()->size()); }
 };
 
-// The node's cover of this kind, made when it is first asked for.
+// The node's cover of this type, made when first asked for.
 template <class T>
 T& cover(Node& node) {
-    constexpr int OnTop = 1000;  // containers leave nodes of another order than 0 where they are
+    constexpr int OnTop = 1000;  // containers don't move nodes whose order isn't 0
     for (Node* child : node.inside().children())
         if (auto* found = dynamic_cast<T*>(child)) return *found;
     return node.adopt(std::make_unique<T>(), OnTop);

@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr float CarryDistance = 20;  // a figure is more often tapped than carried
-constexpr float GlowReach = 2.5f;    // times its target's size
+constexpr float CarryDistance = 20;  // figures are tapped more often than carried
+constexpr float GlowReach = 2.5f;    // times the target's size
 
 struct Target : Cover {
     Target() {
@@ -27,7 +27,7 @@ struct Target : Cover {
 
     std::function<bool(const std::any&)> accepts;
     std::function<void(const std::any&)> dropped;
-    Sprite& glow = add<Sprite>("effect/glow");  // while something that it would take is held over it
+    Sprite& glow = add<Sprite>("effect/glow");  // shown while something that it accepts is held over it
     static inline std::vector<Target*> all;
 };
 
@@ -56,7 +56,7 @@ public:
     }
     void onTouchMoved(const Touch& touch) override {
         if (!ghost_ || touch.id != finger_) return;
-        ghost_->position = ghost_->parent()->ownPoint(touch.position) + Point{0, 30};  // above the finger, to be seen
+        ghost_->position = ghost_->parent()->ownPoint(touch.position) + Point{0, 30};  // kept visible above the finger
         light(under(touch));
     }
     void onTouchEnded(const Touch& touch) override {
@@ -64,7 +64,7 @@ public:
         Target* target = ghost_ ? under(touch) : nullptr;
         putDown(target);
         if (!target) return;
-        std::any given = what;  // the target may fill this source anew
+        std::any given = what;  // a copy, as the target may refill this source
         fire(target->dropped, given);
     }
     void onTouchCancelled(const Touch& touch) override {

@@ -13,7 +13,7 @@ static LayoutTag<EditBox> tag{"edit",
 
 namespace {
 
-bool starts(char c) { return (c & 0xC0) != 0x80; }  // a character, not the rest of one
+bool starts(char c) { return (c & 0xC0) != 0x80; }  // whether a character begins at this byte
 
 std::size_t after(std::string_view text, std::size_t at) {
     if (at < text.size()) ++at;
@@ -32,7 +32,7 @@ void findBoxes(Node& node, std::vector<EditBox*>& found) {
     for (Node* child : node.children()) findBoxes(*child, found);
 }
 
-// Of the same dialog; after the last comes the first.
+// The next box in the same dialog; after the last comes the first.
 EditBox* nextBox(EditBox& box) {
     Node* dialog = &box;
     while (dialog->parent() && !dynamic_cast<ModalLayer*>(dialog)) dialog = dialog->parent();
@@ -103,7 +103,7 @@ void EditBox::onText(std::string_view typed) {
 void EditBox::onEditing(std::string_view text) { composed_ = text; }
 
 bool EditBox::onKey(std::string_view key) {
-    if (!composed_.empty()) return true;  // it belongs to the input method
+    if (!composed_.empty()) return true;  // the key belongs to the input method
     std::size_t from = at_, to = at_;
     if (key == "Backspace") from = before(text_, at_);
     if (key == "Delete") to = after(text_, at_);
@@ -159,7 +159,7 @@ std::string EditBox::shown(std::string_view part) const {
 
 float EditBox::width(std::size_t bytes) const {
     if (bytes == 0) return 0;
-    // Spaces at the end count here, though a text is measured without them.
+    // Spaces at the end count here, though texts are measured without them.
     return shapeText(shown(text_.substr(0, bytes)) + "|", label_->style())->size.width -
            shapeText("|", label_->style())->size.width;
 }
@@ -187,7 +187,7 @@ void EditBox::arrange() {
     label_->position = {shift_, middle};
 }
 
-// The text moves so that the caret stays in sight, and no further.
+// Moves the text just far enough to keep the caret in sight.
 void EditBox::placeCaret(float room, float length) {
     float composed = composed_.empty() ? 0 : shapeText(composed_, label_->style())->size.width;
     float caret = width(at_) + composed, high = label_->style().size * 1.25f, middle = size().height / 2;

@@ -1,4 +1,4 @@
-// A line that the player types into. A touch places the caret, a second one right after it selects everything.
+// A single line of text input. A tap places the caret, another one right after it selects everything.
 #pragma once
 #include "engine/scene/label.h"
 #include "engine/scene/sprite.h"
@@ -10,17 +10,17 @@ public:
 
     void setPicture(std::string_view name) { back_->setPicture(name); }
     void setStyle(const TextStyle&);
-    void setHint(std::string_view text) { hint_->setText(text); }  // shown while nothing is typed
-    void setText(std::string_view text);                           // cut to the limit
+    void setHint(std::string_view text) { hint_->setText(text); }  // shown while the box is empty
+    void setText(std::string_view text);                           // cuts it to the limit
     const std::string& text() const { return text_; }
 
     int limit = 0;                   // in characters; 0: none
     bool secret = false;             // shows dots
     std::string allowed;             // only these characters; empty: any
     float padding = 16;              // left and right
-    std::function<void()> onChange;  // by the player
+    std::function<void()> onChange;  // after a change by the player
     std::function<void()> onReturn;  // the return or done key
-    std::function<void()> onEnd;     // typing ended, one way or another
+    std::function<void()> onEnd;     // typing ended, for whatever reason
 
     void onFocus(bool) override;
     void onText(std::string_view) override;
@@ -35,7 +35,7 @@ public:
 private:
     void replace(std::size_t from, std::size_t to, std::string_view with);
     std::string shown(std::string_view part) const;
-    float width(std::size_t bytes) const;  // of the text up to there
+    float width(std::size_t bytes) const;  // of the text before this position
     bool leftward() const;
     void placeCaret(float room, float length);
 

@@ -10,8 +10,8 @@ struct FigureRow {
     std::vector<std::string> names;
     std::string skeleton;
     float scale = 0;
-    std::vector<Look> looks;  // a name always gets the same one of them
-    bool catchAll = false;    // for whatever no row before has known
+    std::vector<Look> looks;  // a name always gets the same one
+    bool catchAll = false;    // for anything that no earlier row matches
     FIELDS(FigureRow, names, skeleton, scale, looks, catchAll)
 };
 struct FigureTable {
@@ -45,7 +45,7 @@ const FigureTable& table() {
     return table;
 }
 
-// Puts the look's words in for "$head". Empty when one of them is missing: there is nothing to wear.
+// Replaces "$head" by the look's word for it. Empty when a word is missing: there is nothing to wear.
 std::string worn(std::string_view text, const Look& look, const Look& usual) {
     std::string out;
     while (!text.empty()) {
@@ -59,7 +59,7 @@ std::string worn(std::string_view text, const Look& look, const Look& usual) {
         if (auto own = look.find(word); own != look.end()) value = own->second;
         else if (auto other = usual.find(word); other != usual.end()) {
             Look rest = usual;
-            rest.erase(word);  // or it might stand for itself
+            rest.erase(word);  // or it might refer to itself
             value = worn(other->second, look, rest);
         }
         if (value.empty()) return {};
@@ -83,8 +83,8 @@ std::shared_ptr<Figure> dress(std::string_view name, const SkeletonDataRef& data
     return figure;
 }
 
-// The rows whose pattern fits add up until one names a skeleton: so one may give a kind of names its colours, and
-// another the movement.
+// Matching rows add up until one names a skeleton: so one row can give many names their colours, and another their
+// movement.
 FigureRef fromRows(std::string_view name) {
     std::size_t number = 0;
     for (char c : name) number = number * 31 + std::uint8_t(c);
@@ -126,7 +126,7 @@ std::vector<std::string> catchAllFigures() {
 
 void forgetFigures() {
     std::erase_if(figures, [](auto& entry) { return entry.second.use_count() <= 1; });
-    // Fighters' bodies stay: they are few, slow to read, and wanted again by the next window.
+    // Fighters' bodies stay: they are few, slow to read, and soon needed again.
     auto isBody = [](const SkeletonData& data) {
         return std::ranges::count(data.animations, "die", &SkeletonData::Animation::name) > 0;
     };
@@ -135,7 +135,7 @@ void forgetFigures() {
 
 const SkeletonData::Animation* Figure::find(std::string_view animation) const {
     if (auto own = data->find(animation)) return own;
-    for (std::size_t i = 0; i < alike.size(); ++i)  // those that the look chooses
+    for (std::size_t i = 0; i < alike.size(); ++i)  // animations that the look chooses
         if (matches(data->alike[i].first, animation)) return data->find(alike[i]);
     return nullptr;
 }

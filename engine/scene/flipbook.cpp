@@ -20,7 +20,7 @@ void Flipbook::play(std::string_view pattern, int first) {
     for (int i = first; i < first + Most; ++i) {
         std::string name = std::string(pattern.substr(0, star)) + std::to_string(i);
         if (star < pattern.size()) name += pattern.substr(star + 1);
-        // The first one is always asked for: a missing animation gets its warning and its placeholder.
+        // The first one is always requested, so that a missing animation gets its warning and placeholder.
         if (i > first && (star == pattern.size() || !textureExists(name))) break;
         pictures.push_back(findTexture(name));
     }

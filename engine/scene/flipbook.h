@@ -6,10 +6,10 @@ class Flipbook : public Sprite {
 public:
     float fps = 12;
     bool loops = true;
-    std::function<void()> onEnd;  // each time round
+    std::function<void()> onEnd;  // after each round
 
     void play(std::vector<TextureRef> pictures);
-    // "effect/fire_*" with the numbers from `first` on, as far as there are pictures.
+    // "effect/fire_*" with the numbers from `first` on, for as long as there are pictures.
     void play(std::string_view pattern, int first = 1);
     void onTick(float dt) override;
 

@@ -61,7 +61,7 @@ struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     Point operator()(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Transform operator*(const Transform& t) const {  // t first, then this
+    Transform operator*(const Transform& t) const {  // applies t first, then this
         return {a * t.a + c * t.b, b * t.a + d * t.b,        a * t.c + c * t.d,
                 b * t.c + d * t.d, a * t.tx + c * t.ty + tx, b * t.tx + d * t.ty + ty};
     }

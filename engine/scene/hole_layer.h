@@ -1,4 +1,4 @@
-// Darkens the screen but for a round hole, which follows a node wherever that moves. Only what lies in the hole can be
+// Darkens the screen except for a round hole, which follows a node wherever it moves. Only what lies in the hole can be
 // touched.
 #pragma once
 #include "engine/scene/node.h"
@@ -6,7 +6,7 @@
 class HoleLayer : public Node {
 public:
     HoleLayer();
-    // The hole closes in on the node from the edges of the screen. A radius of 0 leaves just room for the node.
+    // The hole closes in on the node from the edges of the screen. A radius of 0 just fits the node.
     void show(Node& target, float radius = 0, float time = 0.4f);
     void onEnter() override { arrange(); }
     void arrange() override;

@@ -1,16 +1,16 @@
 #include "engine/scene/label.h"
 
-constexpr float Smallest = 0.55f;  // of the style's size: below this a text can't be read on a phone
-constexpr float ForAWord = 0.7f;   // a text gets this small before one of its words is broken
+constexpr float Smallest = 0.55f;  // of the style's size: anything smaller can't be read on a phone
+constexpr float ForAWord = 0.7f;   // text gets this small before one of its words is broken
 
-// The part of its size at which each word of a text has room on a line. Scripts without blanks are not asked.
+// The share of its size at which every word fits on a line. Scripts without spaces are ignored.
 static float sizeForWholeWords(std::string_view text, const TextStyle& style, float room) {
     auto parts = [](unsigned char c) { return c <= ' ' || c == '-' || c == '[' || c == ']' || c >= 0xE0; };
     float part = 1;
     for (auto begin = text.begin(); begin != text.end();) {
         const auto end = std::find_if(begin, text.end(), parts);
         const std::string_view word(begin, end);
-        const bool mayBeWide = word.size() * style.size > room && word.find('=') == word.npos;  // else it is markup
+        const bool mayBeWide = word.size() * style.size > room && word.find('=') == word.npos;  // '=' means markup
         if (mayBeWide && (word[0] & 0xC0) != 0x80) part = std::min(part, room / shapeText(word, style)->size.width);
         begin = end == text.end() ? end : end + 1;
     }
@@ -71,7 +71,7 @@ Size Label::measure() const {
         if (fits(*block_)) return block_->size;
         if (part <= Smallest) break;
     }
-    clipped_ = true;  // what can't be shown ends in an ellipsis, and covers no neighbour
+    clipped_ = true;  // text that doesn't fit ends in an ellipsis and covers no neighbour
     style.wrapWidth = room_.width;
     style.maxLines = std::max(1, wrap_ ? style_.maxLines : 1);
     block_ = shapeText(text_, style);

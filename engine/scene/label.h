@@ -1,4 +1,4 @@
-// A text. It is shaped when its size is first asked for or when it is first drawn, however often it was changed before.
+// A text. It is only shaped when its size is needed or it is drawn, however often it changes before that.
 #pragma once
 #include "engine/scene/node.h"
 
@@ -13,13 +13,13 @@ public:
     const std::string& text() const { return text_; }
     void setStyle(const TextStyle& style);
     const TextStyle& style() const { return style_; }
-    // The room there is: a text that would be wider or higher is set smaller until it fits. 0: any length.
+    // The available room: text that is too wide or too high gets smaller until it fits. 0: unlimited.
     void setRoom(Size room);
     Size room() const { return room_; }
-    void setWrap(bool wrap);  // a text that is wider than the room goes on in a new line before it gets smaller
+    void setWrap(bool wrap);  // text that is too wide wraps before it gets smaller
     bool wrap() const { return wrap_; }
-    Size wanted() const;   // its size if there were all the room
-    bool clipped() const;  // it did not fit even at its smallest
+    Size wanted() const;   // its size with unlimited room
+    bool clipped() const;  // it doesn't fit even at its smallest
 
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
@@ -31,6 +31,6 @@ private:
     std::string text_;
     Size room_;
     bool wrap_ = false;
-    mutable TextRef whole_, block_;  // as it would like to be, and as it fits the room
+    mutable TextRef whole_, block_;  // at full size, and fitted to the room
     mutable bool clipped_ = false;
 };

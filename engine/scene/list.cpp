@@ -66,7 +66,7 @@ float ListView::breadth(int columns) const {
     return (all - gap * (columns - 1)) / columns;
 }
 
-// Arranges a cell. One from a layout may fill its column.
+// Arranges a cell. Cells from a layout may fill their column.
 void ListView::give(Node& cell, const std::string& kind) const {
     float room = breadth(columnsOf(kind));
     if (auto* box = dynamic_cast<Box*>(&cell)) box->room = axes == Horizontal ? Size{0, room} : Size{room, 0};
@@ -90,7 +90,7 @@ void ListView::countColumns() {
     if (index < count_) side_ = std::max(1, int((breadth(1) + gap) / (across(guess(kind(index))) + gap)));
 }
 
-// A line that was never seen counts as long as an empty cell of its kind.
+// Lines that were never shown are taken to be as long as an empty cell of their kind.
 void ListView::makeLines() {
     countColumns();
     std::vector<Line> lines;
@@ -158,7 +158,7 @@ void ListView::showLine(int line) {
         length = std::max(length, along(showCell(i).size()));
     float grown = length - lines_[line].length;
     if (std::abs(grown) < 0.5f) return;
-    if (lines_[line].start < glide().at) glide().at += grown;  // what is in sight stays where it is
+    if (lines_[line].start < glide().at) glide().at += grown;  // keeps what is in sight where it is
     lines_[line].length = length;
     count(line);
 }
@@ -191,7 +191,7 @@ void ListView::reachGoal() {
     auto place = [this, goal] { return middle(lineRect(goal.index)); };
     if (shows(lineRect(goal.index))) return;
     if (goal.time > 0) return travel(place, goal.time, [this, goal] { goal_ = {goal.index, 0}; });
-    for (int pass = 0; pass < 3; ++pass) {  // only what is shown tells how long it really is
+    for (int pass = 0; pass < 3; ++pass) {  // lines only have their real length once they are shown
         ScrollView::scrollTo(place(), 0);
         showLines();
     }
@@ -199,7 +199,7 @@ void ListView::reachGoal() {
 
 void ListView::arrange() {
     if (show_ && makeCell && along(size()) > 0) {
-        if (across(size()) != across_) {  // what fills its column gets another length, too
+        if (across(size()) != across_) {  // cells that fill their column change their length, too
             across_ = across(size());
             sizes_.clear();
             stale_ = true;
@@ -247,7 +247,7 @@ void ListView::onTouchCancelled(const Touch& touch) {
     ScrollView::onTouchCancelled(touch);
 }
 
-// A pressed cell has sunk away from under a finger on its edge.
+// A pressed cell shrinks, which may leave a finger on its edge just outside.
 static bool isAtOrBeside(const Node& cell, const Touch& touch) {
     constexpr float Slack = 12;
     Size size = cell.size();

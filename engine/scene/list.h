@@ -1,14 +1,14 @@
-// A list or grid that holds only the cells in sight, however many rows there are: a cell that leaves one end is filled
-// anew at the other. Cells are as long as their content.
+// A list or grid that only holds the cells in sight, however many rows there are: a cell that leaves at one end is
+// reused at the other. Cells are as long as their content.
 //
 //     list.makeCell = [](std::string_view kind) { return loadTemplate(list, kind); };  // layouts do this
 //     list.fill(mails, [](Node& cell, const Mail& mail) { ... }).scrollTo(firstUnread);
 //
-// In a grid, a cell of a kind that begins with "heading" has a line to itself.
+// In a grid, a cell whose kind begins with "heading" has a line to itself.
 #pragma once
 #include "engine/scene/scroll.h"
 
-// Becomes what the function that it is handed to asks for: showMail(MailCell& cell, ...).
+// Converts to the type of cell that the called function takes: showMail(MailCell& cell, ...).
 struct AnyCell {
     Node& node;
     template <class T>
@@ -24,19 +24,19 @@ public:
     explicit ListView(Axes axes = Vertical) : ScrollView(axes) {}
 
     std::function<std::unique_ptr<Node>(std::string_view kind)> makeCell;
-    std::function<std::string(int index)> kindOf;  // where there are several kinds of cell; set before `fill`
-    int columns = 1;                               // side by side: rows, in a horizontal list; 0: as many as fit
+    std::function<std::string(int index)> kindOf;  // for lists with several kinds of cell; set before `fill`
+    int columns = 1;                               // rows, in a horizontal list; 0: as many as fit
     float gap = 10;
     Insets padding;
-    bool followsEnd = false;      // stays at the newest line, unless the player scrolled away from it
-    std::function<void()> onEnd;  // the last cell came into sight: time to ask for more, once for each filling
-    // A cell was tapped beside its buttons; it is then the selected one. Where rows may change under a finger, each filling
-    // sets this anew, with its own rows: a finger does what this was as it came down.
+    bool followsEnd = false;      // stays at the newest line, unless the player scrolls away from it
+    std::function<void()> onEnd;  // the last cell came into sight: time to load more; once per `fill`
+    // A cell was tapped outside its buttons; it is then the selected one. If rows may change under a finger, set this
+    // again with every `fill`: a tap calls what was set when the finger came down.
     std::function<void(int)> onTap;
 
-    // Keeps its place, and the cells that stay in sight.
+    // Keeps the scroll position, and the cells that stay in sight.
     ListView& fill(int count, Show);
-    // The list keeps the items. `show` takes the cell, the item and, if it wants, the index.
+    // The list keeps the items. `show` takes the cell, the item and optionally the index.
     template <class Items, class F>
         requires(!std::is_integral_v<Items>)
     ListView& fill(Items items, F show) {
@@ -47,17 +47,17 @@ public:
             else show(AnyCell{cell}, item);
         });
     }
-    // Before a filling that has so many more rows in front: those in sight stay where they are.
+    // Call before a `fill` that has this many more rows in front: those in sight stay where they are.
     ListView& addedInFront(int count);
     int count() const { return count_; }
-    void refresh() { stale_ = true; }  // shows the cells in sight once more: what they tell has changed
+    void refresh() { stale_ = true; }  // updates the cells in sight after their data has changed
 
     using ScrollView::scrollTo;
-    ListView& scrollTo(int index, float time = 0);  // into the middle, unless it is in sight
+    ListView& scrollTo(int index, float time = 0);  // to the middle, unless it is in sight
     void select(int index);                         // -1: none
     int selected() const { return selected_; }
     Node* cell(int index) const;          // null while it is out of sight
-    std::pair<int, int> inSight() const;  // the first and the last cell that can be seen
+    std::pair<int, int> inSight() const;  // the first and the last visible cell
 
     bool onTouchBegan(const Touch&) override;
     void onTouchEnded(const Touch&) override;
@@ -79,7 +79,7 @@ private:
     float along(Size s) const { return axes == Horizontal ? s.width : s.height; }
     float across(Size s) const { return axes == Horizontal ? s.height : s.width; }
     Glide& glide() { return axes == Horizontal ? x_ : y_; }
-    float breadth(int columns) const;  // of one of so many
+    float breadth(int columns) const;  // of one column out of this many
     void give(Node& cell, const std::string& kind) const;
     std::string kind(int index) const { return kindOf ? kindOf(index) : ""; }
 
@@ -87,7 +87,7 @@ private:
 
     void countColumns();
     void makeLines();
-    void count(std::size_t from);  // the starts of the lines from this one on
+    void count(std::size_t from);  // updates the starts of the lines from this one on
     int lineAt(float at) const;
     int lineOf(int index) const;
     Rect lineRect(int index) const;
@@ -108,15 +108,15 @@ private:
         int index;
         float time;
     };
-    std::optional<Goal> goal_;  // until the lines are known
+    std::optional<Goal> goal_;  // waits until the lines are known
     struct Anchor {
         int index;
-        float hidden;  // of its line
+        float hidden;  // how much of its line is scrolled out of sight
     };
-    std::optional<Anchor> anchor_;  // what stays in its place
+    std::optional<Anchor> anchor_;  // the cell that stays in its place
     float across_ = 0;
     std::vector<Line> lines_;
-    std::map<int, Cell> cells_;  // those in sight
+    std::map<int, Cell> cells_;  // the visible ones
     std::map<std::string, std::vector<std::unique_ptr<Node>>> spare_;
     std::map<std::string, Size> sizes_;  // of an empty cell of each kind
     bool stale_ = false, atEnd_ = true, asked_ = false;

@@ -1,15 +1,15 @@
-// Keeps every touch that its children don't take from what lies beneath it: the ground of a dialog. It can be detached,
-// added again and brought `toFront`, and then is first in line again.
+// The ground of a dialog: keeps touches that its children don't take from what lies beneath. It can be detached, added
+// again and brought `toFront`, and is then first in line again.
 #pragma once
 #include "engine/scene/node.h"
 
 class ModalLayer : public Node {
 public:
     ModalLayer() { anchor = {0, 0}; }
-    std::function<void(const Touch&)> onTap;  // beside the children
+    std::function<void(const Touch&)> onTap;  // for touches outside the children
 
     void onEnter() override { arrange(); }
-    void arrange() override {  // as large as what it lies on
+    void arrange() override {  // as large as its parent
         if (parent()) setSize(parent()->size());
     }
     bool onTouchBegan(const Touch&) override { return true; }

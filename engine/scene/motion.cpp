@@ -2,7 +2,7 @@
 
 #include "engine/scene/layout/tag.h"
 
-// There and back along a way, from wherever its container puts it.
+// There and back, relative to wherever the container puts the node.
 static Act swing(Point way, float seconds) {
     return tween(2 * seconds, [way, last = Point{}](Node& node, float part) mutable {
         Point now = way * ((1 - std::cos(part * 2 * std::numbers::pi_v<float>)) / 2);
@@ -11,7 +11,7 @@ static Act swing(Point way, float seconds) {
     });
 }
 
-// Two short rattles, as of something that wants to be opened, and a long rest.
+// Two short rattles, like something that wants to be opened, and a long rest.
 static Act rattle(float degrees) {
     return tween(6.8f, [degrees](Node& node, float part) {
         float time = part * 6.8f, within = time < 1.8f ? std::fmod(time, 0.9f) : 1;

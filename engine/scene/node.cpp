@@ -101,7 +101,7 @@ bool Node::shown() const {
 }
 
 namespace {
-// Counts even when a child throws.
+// Keeps the count right even when a child throws.
 struct Walk {
     explicit Walk(int& walking) : walking(walking) { ++walking; }
     ~Walk() { --walking; }

@@ -1,10 +1,10 @@
 // The scene tree. Its rules:
 // - A node belongs to its parent. `remove` takes it out of the tree at once and destroys it at the end of the frame, so
 //   code that runs inside a node may remove that node. `detach` hands it back alive.
-// - Children may come and go at any time. One that is added during a frame's tick is ticked from the next frame on.
+// - Children may come and go at any time. Those added during a frame's tick are ticked from the next frame on.
 // - onEnter runs parent first, onExit children first, both only while the tree is the running scene.
 // - Children are drawn in their order, later ones on top; an order below 0 is drawn behind the node itself.
-// - A node with an inner part (a button's face, the content of a scroll view) puts the children that it is given there.
+// - A node with an inner part (a button's face, the content of a scroll view) puts added children there.
 // - `position` is where the anchor point (a fraction of the size) lies in the parent; scale and rotation turn around it.
 #pragma once
 #include "engine/scene/action.h"
@@ -15,7 +15,7 @@ struct Touch {
     Point start, position, previous;  // in screen space
 };
 
-// What a node hands down to its children while the tree is drawn.
+// Passed from a node to its children while the tree is drawn.
 struct Paint {
     Transform place;
     float opacity = 1;
@@ -31,22 +31,22 @@ public:
     Node(const Node&) = delete;
     Node& operator=(const Node&) = delete;
 
-    std::string id;  // the word by which layouts, tests and the tutorial find this node
+    std::string id;  // used by layouts, tests and the tutorial to find this node
     Point position, anchor{0.5f, 0.5f}, scale{1, 1};
     float rotation = 0;  // degrees, clockwise
     Color color;         // tints the node's own picture, not its children
     float opacity = 1;   // reaches the children too
     bool visible = true;
-    bool grey = false;     // drawn without colours, children too
-    bool skipped = false;  // not drawn although visible: something covers it whole
-    float veil = 0;        // for at most so many seconds it waits unseen, its time stopped, until it can be drawn whole
-    bool clips = false;    // children show, and are touched, only inside this node's rectangle
-    bool touchable = true;  // else neither it nor its children are
-    bool swallows = true;   // a touch that this node takes does not reach what lies beneath
+    bool grey = false;      // drawn without colours, children too
+    bool skipped = false;   // not drawn although visible: something covers it completely
+    float veil = 0;         // seconds that it may stay unseen, its time stopped, until it can be drawn completely
+    bool clips = false;     // children are only drawn and touched inside this node's rectangle
+    bool touchable = true;  // if not, neither are its children
+    bool swallows = true;   // touches that this node takes don't reach what lies beneath
     float speed = 1;        // of this subtree's time; 0 pauses it
-    bool realTime = false;  // this subtree keeps its pace whatever the stage's time scale is: what the finger works
-    std::shared_ptr<const LayoutElement> layout;  // what the layout file says of this node, if it came from one
-    std::optional<Point> home;  // where its container has put it; its position may be off while it moves
+    bool realTime = false;  // this subtree ignores the stage's time scale: for anything that a finger operates
+    std::shared_ptr<const LayoutElement> layout;  // its element of the layout file, if it came from one
+    std::optional<Point> home;  // where its container has put it; `position` may differ while it moves
 
     Size size() const;
     void setSize(Size s);
@@ -66,14 +66,14 @@ public:
     std::unique_ptr<Node> detach();
     void remove();
     void clear();                             // removes all children
-    virtual Node& inside() { return *this; }  // where `add`, `adopt` and `clear` find the children
+    virtual Node& inside() { return *this; }  // `add`, `adopt` and `clear` use this node's children
     void toFront();
     void setOrder(int order);
     int order() const { return order_; }
     Node* parent() const { return parent_; }
     bool running() const { return running_; }
     std::vector<Node*> children() const;    // in drawing order
-    Node* find(std::string_view id) const;  // the first descendant of that name, nearest levels first
+    Node* find(std::string_view id) const;  // the first descendant with this id, nearest levels first
     template <class T>
     T* findAs(std::string_view id) const {
         return dynamic_cast<T*>(find(id));
@@ -89,7 +89,7 @@ public:
     bool contains(Point screen) const { return rect().contains(ownPoint(screen)); }
 
     // --- time
-    void run(Act action, std::string name = {});  // a name replaces what still runs under it
+    void run(Act action, std::string name = {});  // replaces a running action of the same name
     void stop(std::string_view name);
     void stopActions();
     bool acting() const;
@@ -98,23 +98,24 @@ public:
     virtual void onEnter() {}
     virtual void onExit() {}
     virtual void onTick(float) {}
-    virtual void arrange() {}  // after the children's tick: containers place them here
+    virtual void arrange() {}  // called after the children's tick: containers place them here
     virtual void paint(Canvas&, const Transform&, Color, bool /*grey*/) {}
 
-    // Touches: the topmost node under the finger that answers true takes the touch until it ends.
+    // Touches: the topmost node under the finger that returns true takes the touch until it ends.
     virtual bool onTouchBegan(const Touch&) { return false; }
     virtual void onTouchMoved(const Touch&) {}
     virtual void onTouchEnded(const Touch&) {}
     virtual void onTouchCancelled(const Touch&) {}
-    // Asked of the taker and then of everything above it, as the finger comes down and whenever it moves, until one
-    // answers true: it has the touch to itself from then on. So a list takes over from its buttons once it is dragged.
+    // Called for the node that took the touch and then its ancestors, as the finger comes down and whenever it moves,
+    // until one returns true: from then on it has the touch to itself. So a list takes over from its buttons once it is
+    // dragged.
     virtual bool takesOver(const Touch&) { return false; }
     virtual bool onWheel(Point /*screen*/, float /*lines*/) { return false; }
 
     void tick(float dt);
     void draw(Canvas&, const Paint&);
 
-    static inline int living = 0;  // all nodes there are: a test sees what is left over
+    static inline int living = 0;  // number of existing nodes, so that tests notice leaks
 
 protected:
     virtual Size measure() const { return size_; }  // for nodes whose size follows from their content
@@ -131,7 +132,7 @@ private:
     };
 
     void insert(std::unique_ptr<Node> child, int order);
-    void tidy();  // drops the places of gone children and restores the order
+    void tidy();  // drops the slots of removed children and restores the order
     void rehearse(Canvas&, const Paint&);
     void enter();
     void exit();
@@ -142,11 +143,11 @@ private:
     std::vector<std::unique_ptr<Running>> actions_;
     std::shared_ptr<Node*> self_;  // what Weak holds
     int order_ = 0;
-    int walking_ = 0;  // the children are being walked: their places must not move
+    int walking_ = 0;  // above 0 while the children are being walked: their places must not move
     bool untidy_ = false, running_ = false;
 };
 
-// Points to a node and turns empty when the node is destroyed: for callbacks that come later.
+// Points to a node, and becomes empty when the node is destroyed: for callbacks that come later.
 template <class T>
 class Weak {
 public:
@@ -165,7 +166,7 @@ private:
     std::shared_ptr<Node*> self_;
 };
 
-// Calls what somebody has set, if anybody has. It runs a copy, since a callback may put another in its own place.
+// Calls a callback if it is set. Runs a copy, since the callback may replace itself.
 template <class F, class... A>
 void fire(F f, A&&... a) {
     if (f) f(std::forward<A>(a)...);

@@ -33,7 +33,7 @@ Size NumberLabel::measure() const {
 void NumberLabel::paint(Canvas& canvas, const Transform& place, Color tint, bool) {
     if (!picture_) return;
     Rect to{0, 0, cell().width, cell().height};
-    for (char glyph : text_) {  // one without a picture leaves a gap
+    for (char glyph : text_) {  // a character without a glyph leaves a gap
         if (auto at = glyphs_.find(glyph); at != glyphs_.npos)
             canvas.picture(*picture_, place, {at * to.width, 0, to.width, to.height}, to, tint);
         to.x += to.width;

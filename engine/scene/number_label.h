@@ -1,4 +1,4 @@
-// A number written with the glyphs of one picture, which stand side by side in it, all equally wide.
+// A number written with glyphs from one picture, where they are side by side and equally wide.
 #pragma once
 #include "engine/scene/node.h"
 

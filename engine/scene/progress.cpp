@@ -57,7 +57,7 @@ void ProgressBar::show(Sprite& sprite, float part) {
     sprite.visible = picture_ && part > 0;
     if (!sprite.visible) return;
     Rect r{edge.left, edge.bottom, size().width - edge.left - edge.right, size().height - edge.top - edge.bottom};
-    // The first percent of a stretched picture is at least as wide as its round ends need.
+    // Even the first percent of a stretched picture is wide enough for its round ends.
     bool flat = toward == Right || toward == Left, stretches = picture_->stretch != Insets{};
     float least = stretches ? std::min(1.f, (flat ? r.height / r.width : r.width / r.height) * 0.7f) : 0;
     part = std::max(part, least);
@@ -85,7 +85,7 @@ void ProgressRing::paint(Canvas& canvas, const Transform& t, Color tint, bool gr
     constexpr float pi = std::numbers::pi_v<float>;
     std::vector<Vertex> fan;
     std::vector<int> indices;
-    auto put = [&](Point p) {  // from the middle, in halves of the size
+    auto put = [&](Point p) {  // from the centre, in halves of the size
         if (!clockwise) p.x = -p.x;
         Point uv{(1 + p.x) / 2, (1 - p.y) / 2};
         fan.push_back({t({uv.x * size().width, (1 - uv.y) * size().height}), tint, uv});

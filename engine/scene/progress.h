@@ -1,19 +1,19 @@
-// Bars and rings that show how much of something there is. A change runs there, it does not jump.
+// Bars and rings that show a share of something. Changes are animated.
 #pragma once
 #include "engine/scene/sprite.h"
 
 class Gauge : public Node {
 public:
-    void setValue(float part, float time = 0.4f);  // 0 to 1; what it shows first is there at once
+    void setValue(float part, float time = 0.4f);  // 0 to 1; the first value shows at once
     float value() const { return value_; }
-    float shown() const { return shown_; }  // on its way to the value
+    float shown() const { return shown_; }  // moves towards the value
 
 private:
     float value_ = 0, shown_ = 0;
     bool fresh_ = true;
 };
 
-// The size is that of the bar; a picture that can't be stretched is uncovered instead.
+// The size is the bar's. A fill that can't be stretched is uncovered instead.
 class ProgressBar : public Gauge {
 public:
     enum Toward { Right, Left, Up, Down };
@@ -22,8 +22,8 @@ public:
     void setPicture(std::string_view name) { back_->setPicture(name); }  // behind the fill
     void setFill(std::string_view name);
     Toward toward = Right;
-    Insets edge{3, 3, 3, 3};  // from the bar to its fill
-    bool trail = false;       // what was lost stays pale for a moment: health
+    Insets edge{3, 3, 3, 3};  // between the bar and its fill
+    bool trail = false;       // what was lost stays visible for a moment, but pale: for health
 
     void onTick(float dt) override;
     void arrange() override;
@@ -36,7 +36,7 @@ private:
     float lost_ = 0, wait_ = 0;
 };
 
-// Its fill is uncovered like a clock: round progress, or the shade over a skill that recharges.
+// Its fill is uncovered like a clock face: round progress, or the shade over a skill that recharges.
 class ProgressRing : public Gauge {
 public:
     ProgressRing() : back_(&add<Sprite>()) { back_->setOrder(-1); }

@@ -5,7 +5,7 @@ namespace {
 constexpr float WheelStep = 90;
 constexpr float ShadeWidth = 22;
 
-// Darkens the edges behind which there is more to see.
+// Darkens the edges that have more behind them.
 class Shade : public Node {
 public:
     explicit Shade(ScrollView& view) : view_(view) {}
@@ -72,7 +72,7 @@ void ScrollView::halt() {
 void ScrollView::travel(std::function<Point()> to, float time, std::function<void()> arrived) {
     halt();
     auto step = [this, to, before = 0.f](Node&, float part) mutable {
-        float share = part < 1 ? (part - before) / (1 - before) : 1;  // of the way that is left
+        float share = part < 1 ? (part - before) / (1 - before) : 1;  // of the remaining way
         Point goal = to(), end = ScrollView::end();
         x_.stop(x_.at + (std::clamp(goal.x, 0.f, end.x) - x_.at) * share);
         y_.stop(y_.at + (std::clamp(goal.y, 0.f, end.y) - y_.at) * share);
@@ -116,7 +116,7 @@ void ScrollView::setContentOffset(Point offset, float time) {
 bool ScrollView::takesOver(const Touch& touch) {
     if (!movable || finger_ >= 0) return false;
     Point way = touch.position - touch.start;
-    if (way == Point{}) {  // the finger has just come down: it halts what still moves, and presses nothing
+    if (way == Point{}) {  // the finger has just come down: it stops a moving view, and presses nothing
         bool moving = std::max(std::abs(x_.speed), std::abs(y_.speed)) > 60;
         halt();
         if (moving) finger_ = touch.id;
@@ -149,7 +149,7 @@ bool ScrollView::onWheel(Point, float lines) {
     Point from = wheeled_.value_or(scrolled()), to = from;
     (end().y > 0 ? to.y : to.x) -= lines * WheelStep;
     to = {std::clamp(to.x, 0.f, end().x), std::clamp(to.y, 0.f, end().y)};
-    if (!movable || to == from) return false;  // what lies around may have a use for it
+    if (!movable || to == from) return false;  // an outer view may have a use for it
     scrollTo(to, 0.15f);
     wheeled_ = to;
     return true;
@@ -174,5 +174,5 @@ void ScrollView::arrange() {
 }
 
 void ScrollView::paint(Canvas&, const Transform&, Color, bool) {
-    if (size() != arranged_) arrange();  // what lies around gave it another size after its turn
+    if (size() != arranged_) arrange();  // a container has resized it after its turn
 }

@@ -1,9 +1,9 @@
-// A window onto something larger: dragged, flung, wheeled or moved by code. What is added to it goes into its content.
+// A window onto something larger: dragged, flung, wheeled or moved by code. Nodes added to it go into its content.
 #pragma once
 #include "engine/scene/glide.h"
 #include "engine/scene/node.h"
 
-// A finger that moved further than this drags; one that moved less taps.
+// A finger that moves further than this drags; otherwise it taps.
 inline constexpr float MOVE_TEST_DELTA = 14;
 
 class ScrollView : public Node {
@@ -13,11 +13,11 @@ public:
 
     Axes axes;
     bool movable = true;          // by the player; code can always scroll
-    bool bounces = true;          // past its ends
-    Color shade{70, 45, 20, 90};  // along an edge behind which there is more; Clear for none
+    bool bounces = true;          // past the ends
+    Color shade{70, 45, 20, 90};  // along edges with more behind them; Clear for none
     std::function<void()> onScroll;
 
-    // Its size is what can be scrolled over. A container given here places its own children.
+    // Its size is the area to scroll over. A container given here places its own children.
     Node& content() const { return *content_; }
     void setContent(std::unique_ptr<Node>);
     Node& overlay() const { return *overlay_; }  // lies over the content and doesn't scroll
@@ -27,11 +27,11 @@ public:
     Point scrolled() const { return {x_.at, y_.at}; }
     Point end() const;
     void scrollTo(Point scrolled, float time = 0.3f);
-    void reveal(const Rect& part, float time = 0.3f);  // of the content; into the middle, unless it is in sight
+    void reveal(const Rect& part, float time = 0.3f);  // brings this part to the middle, unless it is in sight
     void reveal(const Node& child, float time = 0.3f);
     bool scrolling() const { return finger_ >= 0 || x_.speed != 0 || y_.speed != 0; }
 
-    // The same place, told as the content's lower left corner seen from the view's.
+    // The same position as the offset of the content's lower left corner from the view's.
     Point getContentOffset() const;
     void setContentOffset(Point offset, float time = 0);
 
@@ -47,11 +47,11 @@ public:
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 protected:
-    Size reach() const;  // of the content, as large as it is shown
-    void halt();         // leaves the view where it is
+    Size reach() const;  // the content's size as shown, with its scale
+    void halt();         // stops all movement
     bool shows(const Rect& part) const;
-    Point middle(const Rect& part) const;  // where that part of the content stands in the middle
-    // The goal may still move.
+    Point middle(const Rect& part) const;  // where to scroll to have this part in the middle
+    // `to` is asked again in every step, since the goal may still move.
     void travel(std::function<Point()> to, float time, std::function<void()> arrived);
     Glide x_, y_;
     int finger_ = -1;  // the one that drags

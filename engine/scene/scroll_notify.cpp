@@ -5,7 +5,7 @@
 
 namespace {
 
-class ScrollNotify : public Node, public Roaming {  // its arrows lie over whatever passes beneath them
+class ScrollNotify : public Node, public Roaming {  // its arrows may lie over whatever scrolls beneath them
 public:
     ScrollNotify(ListView& list, std::string_view picture, std::function<bool(int)> flagged)
         : list_(list), flagged_(std::move(flagged)) {

@@ -42,7 +42,7 @@ void Skeleton::advance(float dt) {
     for (auto& track : tracks_) {
         float left = dt;
         while (!track.empty() && (left = step(track.front(), left, track.size() == 1, heard)) >= 0) {
-            if (track.size() == 1 && &track == &tracks_[0]) break;  // stands in its last pose
+            if (track.size() == 1 && &track == &tracks_[0]) break;  // stays in its last pose
             startMix();
             track.pop_front();
         }
@@ -50,7 +50,7 @@ void Skeleton::advance(float dt) {
     for (auto [ended, name] : heard) fire(ended ? onComplete : onEvent, name);
 }
 
-// The time left over once the entry has reached its end, below 0 while it is on its way.
+// Returns the time left over once the entry has reached its end, or below 0 while it goes on.
 float Skeleton::step(Entry& entry, float dt, bool last, Heard& heard) {
     if (entry.ended()) return dt;
     auto tell = [&, from = entry.time](float to) mutable {
@@ -68,7 +68,7 @@ float Skeleton::step(Entry& entry, float dt, bool last, Heard& heard) {
             entry.time = entry.endTime;
             return over / std::max(entry.timeScale, 0.001f);
         }
-        entry.time = std::fmod(over, entry.endTime);  // a long step tells of one round
+        entry.time = std::fmod(over, entry.endTime);  // a long step reports only one round
     }
     tell(entry.time);
     return -1;

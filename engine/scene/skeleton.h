@@ -1,5 +1,5 @@
 // Plays the animations of a figure: heroes, effects, everything that moves by bones. The node's position is where the
-// figure stands, its `speed` is the time scale.
+// figure stands; `speed` scales its time.
 #pragma once
 #include "engine/scene/figure.h"
 #include "engine/scene/node.h"
@@ -8,21 +8,21 @@ class Skeleton : public Node {
 public:
     explicit Skeleton(FigureRef figure);
 
-    // An animation on a track, valid until the next one takes its place.
+    // An animation on a track. Valid until the next one replaces it.
     struct Entry {
         const SkeletonData::Animation* animation;
         bool loop;
         float endTime;  // seconds
         float timeScale = 1, time = 0;
-        int rounds = 0;  // how often it has reached its end
+        int rounds = 0;  // how often it has reached the end
         bool ended() const { return rounds > 0 && time >= endTime; }
     };
-    // A track above 0 moves only the bones that it has keys for, and gives them back once its animation has ended.
-    Entry* play(std::string_view animation, bool loop = false, int track = 0);   // none: there is no such animation
-    Entry* queue(std::string_view animation, bool loop = false, int track = 0);  // after all that the track still has
+    // A track above 0 only moves the bones that it has keys for, and releases them once its animation has ended.
+    Entry* play(std::string_view animation, bool loop = false, int track = 0);   // null: no such animation
+    Entry* queue(std::string_view animation, bool loop = false, int track = 0);  // after everything else on the track
     void clearTracks();
     Entry* current(int track = 0);
-    float duration(std::string_view animation) const;  // 0: there is none
+    float duration(std::string_view animation) const;  // 0: no such animation
     void advance(float seconds);
 
     struct Place {
@@ -34,7 +34,7 @@ public:
 
     std::function<void(std::string_view event)> onEvent;
     std::function<void(std::string_view animation)> onComplete;  // at the end of each round
-    bool mirrored = false;                                       // looks to the right
+    bool mirrored = false;                                       // faces right
 
     const Figure& figure() const { return *figure_; }
     void onEnter() override { moved_ = false; }
@@ -45,13 +45,13 @@ private:
     struct BoneState {
         BonePose pose;
         Transform place;  // in the figure's space
-        float opacity;    // with that of all bones above
+        float opacity;    // includes that of all parent bones
     };
     struct SlotState {
         int picture, order;
         Color color;
     };
-    using Heard = std::vector<std::pair<bool, std::string_view>>;  // an event, or an animation's end
+    using Heard = std::vector<std::pair<bool, std::string_view>>;  // an animation that ended (true) or an event
 
     Entry* add(std::string_view animation, bool loop, int track, bool now);
     float step(Entry&, float dt, bool last, Heard&);
@@ -63,11 +63,11 @@ private:
 
     FigureRef figure_;
     std::vector<std::deque<Entry>> tracks_;
-    std::vector<BonePose> old_;  // what the pose is mixed with
-    float mixing_ = 0;           // for so many more seconds
-    bool moved_ = false;         // since it came on the screen: before that there is nothing to mix with
+    std::vector<BonePose> old_;  // the pose to blend from
+    float mixing_ = 0;           // seconds of blending left
+    bool moved_ = false;         // since it came on the screen: before that there is nothing to blend from
     mutable std::vector<BoneState> bones_;
     mutable std::vector<SlotState> slots_;
-    mutable std::vector<int> order_;  // of the slots; empty: as they stand
+    mutable std::vector<int> order_;  // of the slots; empty: their usual order
     mutable bool stale_ = true;
 };

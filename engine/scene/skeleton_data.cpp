@@ -15,7 +15,7 @@ struct BoneRecord {
     float x = 0, y = 0, rotation = 0, scale = 1, opacity = 1;
     int copies = 1;
     float turn = 0, later = 0;                                                         // from one copy to the next
-    float spreadX = 0, spreadY = 0, spreadTurn = 0, spreadScale = 0, spreadLater = 0;  // of each copy, by chance
+    float spreadX = 0, spreadY = 0, spreadTurn = 0, spreadScale = 0, spreadLater = 0;  // random range for each copy
     FIELDS(BoneRecord, name, parent, x, y, rotation, scale, opacity, copies, turn, later, spreadX, spreadY, spreadTurn,
            spreadScale, spreadLater)
 };
@@ -47,7 +47,7 @@ struct SkeletonRecord {
 };
 
 using Data = SkeletonData;
-using Names = std::map<std::string, std::vector<int>>;  // where a name's copies stand
+using Names = std::map<std::string, std::vector<int>>;  // indices of a name's copies
 
 bool readChannel(std::string_view word, Data::Channel& to) {
     return readWord(word, to,
@@ -88,7 +88,7 @@ private:
         if (told.insert(missing).second) warning("%s: %s \"%s\" %s \"%s\"", file, kind, name, what, missing);
     }
 
-    // Copies of copies multiply.
+    // Copies of copies multiply, so their number is limited.
     static constexpr std::size_t MostBones = 1000;
 
     void addBone(const BoneRecord& bone, int parent, float later) {
@@ -143,7 +143,7 @@ private:
         }
     }
 
-    // Of the poses that a step names, the later ones win.
+    // If a step names several poses, the later ones win.
     Pose poseOf(const std::string& animation, const std::vector<Json>& step) {
         Pose all;
         for (const std::string& name : split(step[1].text(), " ")) {
@@ -155,7 +155,7 @@ private:
         return all;
     }
 
-    // Every step becomes a key of all that any step moves; what its own poses don't name is at rest then.
+    // Every step becomes a key for everything that any step moves; what its own poses don't name is at rest there.
     void writeOutSteps(const std::string& name, AnimationRecord& animation) {
         std::erase_if(animation.steps, [](auto& step) { return step.size() < 2; });
         Pose moved;
@@ -242,7 +242,7 @@ private:
     const SkeletonRecord& record;
     std::string_view file;
     Names bones, slots;
-    std::set<std::string> told;  // what is missing: one line each, and none for what hangs on it
+    std::set<std::string> told;  // missing names: one warning each, and none for what depends on them
 };
 
 }

@@ -48,7 +48,7 @@ void Slider::onTouchEnded(const Touch& touch) {
     report("up");
 }
 
-void Slider::onTouchCancelled(const Touch& touch) {  // the list around it was meant
+void Slider::onTouchCancelled(const Touch& touch) {  // the player is scrolling the list around it
     if (touch.id == finger_) change(before_);
     onTouchEnded(touch);
 }

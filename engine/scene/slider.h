@@ -1,4 +1,4 @@
-// A value that is dragged along a bar. The size is that of the bar; the knob may be higher.
+// A value that is dragged along a bar. The size is the bar's; the knob may be higher.
 #pragma once
 #include "engine/scene/button.h"
 
@@ -6,15 +6,15 @@ class Slider : public Control {
 public:
     Slider();
 
-    void setPicture(std::string_view name) { bar_->setPicture(name); }  // the bar itself
-    void setFill(std::string_view name) { fill_->setPicture(name); }    // of its part before the knob
+    void setPicture(std::string_view name) { bar_->setPicture(name); }
+    void setFill(std::string_view name) { fill_->setPicture(name); }  // the part before the knob
     void setKnob(std::string_view name) { knob_->setPicture(name); }
 
     float min = 0, max = 1;
-    float step = 0;  // 0: any value between them
+    float step = 0;  // 0: continuous
     void setValue(float);
     float value() const { return value_; }
-    std::function<void(float)> onChange;  // by the player
+    std::function<void(float)> onChange;  // after a change by the player
 
     bool onTouchBegan(const Touch&) override;
     void onTouchMoved(const Touch&) override;

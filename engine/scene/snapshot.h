@@ -1,4 +1,4 @@
-// A picture of another node, with all that is in it: taken once, or anew in every frame.
+// A picture of another node and everything in it, taken once or in every frame.
 #pragma once
 #include "engine/scene/sprite.h"
 
@@ -6,7 +6,7 @@ class Snapshot : public Sprite {
 public:
     explicit Snapshot(Node& source, bool live = false);
     void retake() { due_ = true; }
-    void take(Canvas&);  // at once, for a source that is about to go
+    void take(Canvas&);  // at once, for a source that is about to disappear
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 private:

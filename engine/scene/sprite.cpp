@@ -3,7 +3,7 @@
 void Sprite::setPicture(std::string_view name) { setTexture(findTexture(name)); }
 
 void Sprite::setTexture(TextureRef texture) {
-    bool own = size() != natural_;  // somebody gave a size: it stays
+    bool own = size() != natural_;  // a size that was set from outside stays
     texture_ = std::move(texture);
     greyed_.reset();
     part_.reset();

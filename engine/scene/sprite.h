@@ -8,7 +8,7 @@ public:
     explicit Sprite(std::string_view picture) { setPicture(picture); }
     explicit Sprite(TextureRef texture) { setTexture(std::move(texture)); }
 
-    // Takes the picture's size, unless a size was given to the sprite: then the picture is stretched to it.
+    // Takes the picture's size, unless the sprite was given one: then the picture is stretched to it.
     void setPicture(std::string_view name);
     void setTexture(TextureRef texture);
     const TextureRef& texture() const { return texture_; }
@@ -20,7 +20,7 @@ public:
 private:
     TextureRef texture_, greyed_;
     std::optional<Rect> part_;
-    Size natural_;  // the size that the picture gave
+    Size natural_;  // the picture's size
 };
 
 class Fill : public Node {

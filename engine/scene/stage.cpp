@@ -16,7 +16,7 @@ void Stage::replace(std::unique_ptr<Node> scene, float fade) {
     cancelTouches();
     auto old = std::exchange(scene_, std::move(scene));
     if (old) old->exit();
-    if (!last_ || (old && old->veil <= 0)) std::swap(old, last_);  // whichever was in sight
+    if (!last_ || (old && old->veil <= 0)) std::swap(old, last_);  // keeps the one that was in sight
     if (old) gone_.push_back(std::move(old));
     if (!scene_) return gone_.push_back(std::move(last_));
     scene_->veil = paintsAside ? LongestWait : 0;
@@ -51,7 +51,7 @@ void Stage::draw(Canvas& canvas) {
 static Node* findTaker(Node& node, const Touch& touch, const std::function<bool(Node&)>& takes) {
     if (!node.visible || node.skipped || !node.touchable) return nullptr;
     if (node.clips && !node.contains(touch.position)) return nullptr;
-    auto children = node.veil > 0 ? std::vector<Node*>() : node.children();  // nobody touches what he can't see
+    auto children = node.veil > 0 ? std::vector<Node*>() : node.children();  // players can't touch what they can't see
     for (std::size_t i = children.size(); i-- > 0 && children[i]->order() >= 0;)
         if (Node* taker = findTaker(*children[i], touch, takes)) return taker;
     if (node.contains(touch.position) && takes(node)) return &node;
@@ -66,13 +66,13 @@ Stage::Finger* Stage::finger(int id) {
     return place == fingers_.end() ? nullptr : &*place;
 }
 
-// By value: what is called may change the list of fingers. A taker that left the scene hears no more.
+// Works on a copy: handlers may change the list of fingers. A taker that has left the scene is skipped.
 void Stage::tell(const Finger& finger, void (Node::*what)(const Touch&)) {
     for (Finger now = finger; auto& taker : now.takers)
         if (taker && taker->running()) (*taker.*what)(now.touch);
 }
 
-// Whether a touch would still get there.
+// Whether a touch would still reach this node.
 static bool isReached(const Node& node) {
     auto takesTouches = [](const Node& one) { return one.visible && one.touchable; };
     for (const Node* part = &node; part; part = part->parent()) {
@@ -85,10 +85,10 @@ static bool isReached(const Node& node) {
     return true;
 }
 
-// A touch ends with what it began on: with a window that closes, is covered or waits for an answer.
+// A touch ends when its node is out of reach: its window has closed, is covered or waits for an answer.
 void Stage::letGo() {
     auto goesOn = [this](auto& taker) { return touchEnabled && taker && isReached(*taker); };
-    for (std::size_t i = 0; i < fingers_.size(); ++i) {  // who is told may change the list
+    for (std::size_t i = 0; i < fingers_.size(); ++i) {  // handlers may change the list
         Finger lost = fingers_[i];
         std::erase_if(lost.takers, goesOn);
         std::erase_if(fingers_[i].takers, std::not_fn(goesOn));

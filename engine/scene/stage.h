@@ -11,14 +11,14 @@ public:
     virtual bool onKey(std::string_view name) = 0;
 };
 
-constexpr float LongestWait = 1.5f;  // seconds for which what is new may stay unseen, until it can be drawn whole
+constexpr float LongestWait = 1.5f;  // seconds for which new content may stay unseen until it can be drawn completely
 
 class Stage {
 public:
     Stage() = default;
     ~Stage();
 
-    // The old scene stands still under the new one until that can be drawn whole, and has faded in.
+    // The old scene stays frozen under the new one until that can be drawn completely and has faded in.
     void replace(std::unique_ptr<Node> scene, float fade = 0);
     Node* scene() const { return scene_.get(); }
 
@@ -29,20 +29,20 @@ public:
     void touchMove(int id, Point);
     void touchUp(int id, Point);
     void cancelTouches();                  // the app went to the background, or touches were switched off
-    void keepTouch(int id, Node& keeper);  // whoever else has a part in this touch hears that it was cancelled
+    void keepTouch(int id, Node& keeper);  // cancels this touch for every other node that takes part in it
     void wheel(Point, float lines);
 
-    // The keyboard is open while something has the focus, and leaves `focused()->screenRect()` in sight. A touch
-    // elsewhere ends it.
+    // The keyboard is open while a node has the focus, and leaves `focused()->screenRect()` in sight. A touch elsewhere
+    // ends the focus.
     void focus(TextTarget*);
     TextTarget* focused() const;
     void textInput(std::string_view);
     void textEditing(std::string_view);
-    bool key(std::string_view name);  // "Return", "Backspace", "Left"; false when nobody had a use for it
+    bool key(std::string_view name);  // "Return", "Backspace", "Left"; false if nobody used it
 
-    // Sees every touch that ends, whoever took it: the sparkle under the finger.
+    // Called for every touch that ends, whoever took it: for the sparkle under the finger.
     std::function<void(const Touch&)> onAnyTouch;
-    // Hears of every control's touch event: the click sounds.
+    // Called for every control's touch events: for the click sounds.
     std::function<void(Node&, std::string_view event)> onControl;
 
     float timeScale = 1;             // of everything on the stage; the battle speed
@@ -53,7 +53,7 @@ private:
     friend class Node;
     struct Finger {
         Touch touch;
-        std::vector<Weak<Node>> takers{};  // the topmost first; several where some don't swallow
+        std::vector<Weak<Node>> takers{};  // topmost first; several if some don't swallow
         bool kept = false;
     };
     Finger* finger(int id);

@@ -65,7 +65,7 @@ void ZoomMap::pinch(const Touch& touch) {
 
 void ZoomMap::letGo(int finger) {
     if (!fingers_.erase(finger)) return;
-    finger_ = fingers_.empty() || !pinched_ ? -1 : fingers_.begin()->first;  // the other one drags on
+    finger_ = fingers_.empty() || !pinched_ ? -1 : fingers_.begin()->first;  // the other finger drags on
     if (zoom() != allowed(zoom())) focus(mapPoint(rect().center()), zoom(), 0.2f);
 }
 

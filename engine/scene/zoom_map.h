@@ -1,6 +1,6 @@
-// A large picture that is dragged in every direction and zoomed, with two fingers or the wheel, around the place that
-// they point at. What stands on the map is added to it and goes along. One that no layout places fills what it lies in,
-// and shows the same middle when the screen turns.
+// A large map that is dragged in every direction, and zoomed with two fingers or the wheel around the place that they
+// point at. Nodes added to it move along. Without a layout it fills its parent, and keeps its centre when the screen
+// turns.
 #pragma once
 #include "engine/scene/scroll.h"
 
@@ -8,17 +8,17 @@ class ZoomMap : public ScrollView {
 public:
     ZoomMap() : ScrollView(Both) { bounces = false; }
 
-    float least = 0.5f, most = 1.5f;  // zoom; it never gets so small that the map would end inside the view
-    float give = 0.15f;               // how far two fingers can push it past these limits, for as long as they hold it
+    float least = 0.5f, most = 1.5f;  // zoom limits; besides, the map always fills the view
+    float give = 0.15f;               // how far two fingers can push it past these limits while they hold it
     float zoom() const { return content().scale.x; }
     void setZoom(float zoom) { focus(mapPoint(rect().center()), zoom, 0); }
 
-    // Brings a point of the map to a place in the view, the middle unless told otherwise, as near as the edges let it.
+    // Brings a point of the map to a place in the view, by default the centre, as near as the edges allow.
     void focus(Point onMap, float zoom, float time = 0.5f, std::optional<Point> inView = {});
     void focus(Point onMap) { focus(onMap, zoom()); }
     Point mapPoint(Point inView) const;
 
-    std::function<void(Point onMap)> onTap;  // beside what stands on it
+    std::function<void(Point onMap)> onTap;  // for taps outside the nodes on it
 
     bool onTouchBegan(const Touch&) override;
     bool takesOver(const Touch&) override;

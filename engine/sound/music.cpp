@@ -21,9 +21,9 @@ public:
         std::lock_guard lock(mutex_);
         return isOver_ || !ahead_.empty();
     }
-    // False when nothing of it is heard any more.
+    // False once the piece has ended or faded out.
     bool mix(std::span<std::int16_t> sound, float volume) {
-        constexpr float Step = 1 / (0.25f * SampleRate);  // no change of volume is heard as a click
+        constexpr float Step = 1 / (0.25f * SampleRate);  // slow enough that changes of volume don't click
         makeAhead();
         std::lock_guard lock(mutex_);
         if (level_ < 0) level_ = volume;
@@ -48,7 +48,7 @@ private:
     Samples ahead_;
     std::size_t at_ = 0;
     bool isOver_ = false;
-    float level_ = -1;  // before its first note
+    float level_ = -1;  // below 0: before its first note
     ErrandRef errand_;
 };
 
@@ -57,7 +57,7 @@ void Music::prepare(MusicSource source) {
     if (piece) piece->makeAhead();
     std::lock_guard lock(mutex_);
     awaited_.reset();
-    next_.swap(piece);  // the one that nobody will hear goes after the lock: to free it may mean to wait for the device
+    next_.swap(piece);  // frees the replaced piece after the lock, since that may wait for the device
 }
 
 void Music::start(float volume) {

@@ -5,11 +5,11 @@
 
 namespace {
 
-// All texts are bars between '|'; what stands in a bar shares its time evenly. "c D - ." is a c, a d of the next octave
+// All texts are bars between '|'; the words in a bar share its time evenly. "c D - ." is a c, a d of the next octave
 // that lasts two steps, and a rest; "1 3 5" are tones of the current chord, "*" is all of it; "x" and "o" are a loud
 // and a soft beat.
 struct Part {
-    std::string voice, notes, tune;  // `notes` all the time, or the section's tune of this name
+    std::string voice, notes, tune;  // `notes` throughout, or the section's tune of this name
     std::string only;                // plays in these sections; empty: in all
     int octave = 4;
     float volume = 1, pan = 0;
@@ -35,7 +35,7 @@ struct NameRow {
     FIELDS(NameRow, names, score, transpose, speed)
 };
 
-// What a slip of the pen may not exceed: seconds, half tones and the like that no ear or memory could bear.
+// Limits in case of a typo: seconds, semitones and so on that no ear or memory could bear.
 template <class T>
 struct Bound {
     float T::* value;

@@ -1,10 +1,10 @@
-// Finds the score for a sound's name in assets/sound/recipes.json; docs/sound.md tells how to write one.
+// Finds the score for a sound's name in assets/sound/recipes.json. See docs/sound.md for how to write one.
 #pragma once
 #include "engine/sound/synth.h"
 
-std::optional<Score> findScore(std::string_view name);  // none where no pattern fits
+std::optional<Score> findScore(std::string_view name);  // none if no pattern fits
 
-// What such a file holds. Its scores name its voices, so it has to outlive them.
+// The contents of such a file. It has to outlive its scores, which point to its voices.
 class SoundBook {
 public:
     explicit SoundBook(std::string_view json);

@@ -26,7 +26,7 @@ class Player {
 public:
     Player() {
         findScore("");  // reads the recipes, which must outlive the threads that play them
-        // Asked first, because opening what is not there fills the log of everybody without a sound card.
+        // Checked first, because opening a missing device fills the log on machines without a sound card.
         open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
                Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
         if (!open) return;
@@ -109,7 +109,7 @@ private:
 
     void mix(Uint8* sound, int bytes) { music.mix({reinterpret_cast<std::int16_t*>(sound), std::size_t(bytes) / 2}); }
 
-    // Its file, else what its recipe plays.
+    // A sound's file, or else the score from its recipe.
     struct Origin {
         std::string name, file;
         std::optional<Score> score;
@@ -175,12 +175,12 @@ private:
 
     void startEffect(int id, const SoundRef& sound, bool loop) {
         int channel = sound->chunk ? Mix_PlayChannel(-1, sound->chunk, loop ? -1 : 0) : -1;
-        if (channel < 0) return;  // so many at once that nobody would hear it
+        if (channel < 0) return;  // too many at once: nobody would hear it
         channels[channel] = {id, sound};
         applyVolume(channel);
     }
 
-    void applyVolume(int channel) {  // through the sound itself, as a channel's own volume belongs to its fading
+    void applyVolume(int channel) {  // on the sound itself, as the channel's volume is used for fading
         if (auto& sound = channels[channel].sound; sound && sound->chunk)
             Mix_VolumeChunk(sound->chunk, int(effectVolume * MIX_MAX_VOLUME));
     }

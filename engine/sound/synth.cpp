@@ -34,14 +34,14 @@ private:
 
 struct Phase {
     float at = 0;
-    float step(float part) {  // of a period
+    float step(float part) {  // `part` of a period
         at += part;
         if (at >= 1) at -= float(int(at));
         return at;
     }
 };
 
-class String {  // a plucked one: a burst of noise that runs round and loses its edges
+class String {  // a plucked string: a burst of noise that goes round and gets duller
 public:
     String(float pitch, float brightness, Noise& noise)
         : line(std::size_t(SampleRate / pitch) + 2),
@@ -68,7 +68,7 @@ private:
     std::size_t at = 0;
 };
 
-class Band {  // lets through what lies around a pitch
+class Band {  // lets through the frequencies around a pitch
 public:
     float operator()(float in, float pitch, float width) {  // pitch: periods a sample
         float f = Turn * std::min(pitch, 0.15f);
@@ -81,7 +81,7 @@ private:
     float low = 0, band = 0;
 };
 
-// A room: echoes that run in circles, each duller than the one before.
+// A room: echoes that go in circles, each duller than the last.
 class Room {
 public:
     explicit Room(int spread) {
@@ -120,7 +120,7 @@ private:
 
 float fading(float seconds) { return std::exp(-1 / (std::max(0.001f, seconds) * SampleRate)); }
 
-// The volume of a note over time: it rises, falls to what it holds, and is let go.
+// The volume of a note over time: attack, decay to the sustained level, and release.
 class Envelope {
 public:
     Envelope(const Voice& v, float length)
@@ -140,16 +140,16 @@ private:
     float sustain, fall, release, level = 0;
 };
 
-float bent(const Voice& v, float seconds) {  // how far the pitch is off at that time
+float bent(const Voice& v, float seconds) {  // factor by which the pitch is off at this time
     float cents = v.vibrato > 0 ? v.vibrato * std::sin(Turn * 5.3f * seconds) * std::min(1.f, seconds * 3) : 0;
     if (seconds < v.slideTime) cents += v.slide * 100 * (1 - seconds / v.slideTime);
     return cents == 0 ? 1 : std::exp2(cents / 1200);
 }
 
-// Where notes are mixed and the room answers.
+// Mixes notes and adds the echo of the room.
 class Studio {
 public:
-    void play(const Note& note, std::size_t at) {  // in samples from the next one that is taken
+    void play(const Note& note, std::size_t at) {  // `at`: in samples from the next one to be taken
         const Voice& v = *note.voice;
         const Wave& wave = waves.try_emplace(&v, v.partials).first->second;
         std::optional<String> string;
@@ -176,7 +176,7 @@ public:
         }
     }
 
-    std::vector<float> take(std::size_t count) {  // what comes next; left and right in turn
+    std::vector<float> take(std::size_t count) {  // the next samples, left and right alternating
         grow(count);
         std::vector<float> taken;
         taken.reserve(2 * count);
@@ -202,7 +202,7 @@ private:
 
 }
 
-// Drops the silence at the end, and lets the last moment go softly.
+// Drops the silence at the end, and fades out the last moment.
 static void fadeOut(std::vector<float>& sound) {
     std::size_t end = sound.size();
     while (end > 2 && std::abs(sound[end - 1]) + std::abs(sound[end - 2]) < 0.004f) end -= 2;
@@ -245,7 +245,7 @@ Performance::Performance(Score score) : score_(inOrder(std::move(score))), stage
 Performance::~Performance() = default;
 
 Samples Performance::next(float seconds) {
-    constexpr float Loudness = 0.5f;  // what a band's notes together take to be as loud as a single sound
+    constexpr float Loudness = 0.5f;  // makes a band's notes together as loud as a single sound
     const auto count = std::ptrdiff_t(seconds * SampleRate);
     while (!score_.notes.empty()) {
         const Note& note = score_.notes[note_];

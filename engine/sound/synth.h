@@ -1,16 +1,16 @@
-// Plays a score into samples: the instruments behind all sounds for which there is no file.
+// Turns a score into samples: the instruments behind all sounds that have no file.
 #pragma once
 #include "engine/base/record.h"
 
 // One instrument. Times are seconds; parts are fractions of its volume.
 struct Voice {
-    std::vector<float> partials{1};  // how strong the tone, its octave, the fifth above that ... sound
+    std::vector<float> partials{1};  // strength of the tone, its octave, the fifth above that...
     float attack = 0.005f, decay = 0.3f, sustain = 0, release = 0.15f;
     float string = 0;                                        // above 0: a plucked string instead, up to 1 for steel
-    float strike = 0, strikeRatio = 4, strikeDecay = 0.05f;  // the clink of a bell or a mallet, so many times higher
-    float noise = 0, noisePitch = 0, noiseWidth = 1, noiseDecay = 0;  // breath and drums; 0: as the tone itself
+    float strike = 0, strikeRatio = 4, strikeDecay = 0.05f;  // the clink of a bell or mallet, strikeRatio times higher
+    float noise = 0, noisePitch = 0, noiseWidth = 1, noiseDecay = 0;  // breath and drums; noisePitch 0: the tone's own
     float vibrato = 0, detune = 0;                                    // cents
-    float slide = 0, slideTime = 0.1f;                                // comes from so many semitones above
+    float slide = 0, slideTime = 0.1f;                                // starts this many semitones higher
     float pitch = 0;                                                  // of a drum, in hertz
     float volume = 1, echo = 0.2f;
     FIELDS(Voice, partials, attack, decay, sustain, release, string, strike, strikeRatio, strikeDecay, noise,
@@ -33,12 +33,13 @@ struct Score {
 };
 
 constexpr int SampleRate = 44100;
-using Samples = std::vector<std::int16_t>;  // left and right in turn
+using Samples = std::vector<std::int16_t>;  // left and right alternate
 
-Samples synthesise(const Score&);  // from its beginning to its end, as loud as the others
+Samples synthesise(const Score&);  // the whole score, as loud as all others
 
-// Plays a score over and over, bit by bit: it is heard while most of it has yet to be made. What still sounds at the end
-// sounds on at the beginning. How loud all of it will be isn't known then, so that is up to its `volume`.
+// Plays a score over and over, bit by bit, so that it can be heard while most of it has yet to be made. Notes that
+// still sound at the end go on at the beginning. The overall loudness isn't known in advance, so it depends on the
+// score's `volume`.
 class Performance {
 public:
     explicit Performance(Score);

@@ -1,4 +1,4 @@
-// The windows that open over the home-land. A building is named by its id.
+// The windows that open over the home-land. They identify a building by its id.
 #pragma once
 #include "protocol/homeland_info.h"
 
@@ -13,11 +13,11 @@ void showHomeLandOutResWnd(int money);
 
 void showHomeLandBuildSpeedWnd(HomeWork kind, int buildOrTechId);
 void showHomeLandBuyQueueWnd(HomeWork kind);
-void showHomeTechWnd(int techId = 0);  // at that research
+void showHomeTechWnd(int techId = 0);  // scrolled to that research
 void showHomeLandTechUpgradeWnd(int techId);
 
 void showHomeLandHeroWnd();
-void showHomeLandHeroSelectWnd(int buildId, int leavingHero);  // 0: for a free place
+void showHomeLandHeroSelectWnd(int buildId, int leavingHero);  // leavingHero 0: for a free place
 void showHomeLandHeroTipWnd(int buildId, int heroTid);
 
 void showHomeLandMainTowerWnd();

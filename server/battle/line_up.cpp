@@ -1,4 +1,4 @@
-// The line-up, the saved teams, and what one player may know of another's team.
+// The line-up, the saved teams, and what players may see of each other's teams.
 #include "server/battle/line_up.h"
 
 #include "engine/base/clock.h"
@@ -10,7 +10,7 @@
 #include "server/homeland/land.h"
 #include "server/social/guild/guild.h"
 
-// What the client sends beyond the field must be his, too, but is not kept.
+// Slots beyond the field aren't kept, but must hold the player's own heroes, too.
 static std::vector<int> checkedField(const Player& player, std::span<const int> slots) {
     for (int hero : slots) {
         if (!hero) continue;
@@ -86,10 +86,10 @@ SERVE(GS_Layout_Remove) {
     ack.LayoutInfo = numbered(teams);
 }
 
-// Without the list, even an empty one, the client offers no saved teams.
+// Without the list, even an empty one, the client doesn't offer saved teams.
 ENTERS(savedTeams) { numbered(player[g_GameData::LayoutInfo]); }
 NEW_ROLE(savedTeams) { player[g_GameData::LayoutInfo].clear(); }
-RICH_ROLE(savedTeams) {  // his team as it stands, and turned about
+RICH_ROLE(savedTeams) {  // the current team, and the same one reversed
     auto& standing = player.read(g_GameData::BattleLayout);
     SavedTeam team{.Index = 1, .Name = "Vanguard", .FormationId = standing.FormationId};
     std::copy_n(standing.Layout.begin(), FieldSlots, team.Layout.begin());
@@ -101,7 +101,7 @@ RICH_ROLE(savedTeams) {  // his team as it stands, and turned about
 TipsInfo lineUpOf(const Player& player) {
     BattleTeam team = teamOf(player);
     TipsInfo shown{.RoleBaseInfo = team.RoleBaseInfo, .HeroList = team.HeroList};
-    for (auto& hero : shown.HeroList)  // a card has no factor
+    for (auto& hero : shown.HeroList)  // without the battle's factor
         for (auto& attribute : hero.AttrList) attribute.Value /= team.Factor;
     if (team.Flag.TemplateId) shown.Flag = team.Flag;
     if (team.Formation.FormationId) shown.Formation = team.Formation;

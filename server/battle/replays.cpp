@@ -10,7 +10,7 @@ constexpr std::size_t LongestText = 2'000'000;
 
 namespace {
 
-// So many records, each with its UUID. A new one takes the place of the oldest.
+// A limited number of records, each with a UUID. A new one replaces the oldest.
 template <class T>
 class Shelf {
 public:
@@ -34,7 +34,7 @@ public:
 private:
     struct Index {
         std::vector<std::string> uuids;  // by place
-        std::size_t count = 0;           // of all that were ever put
+        std::size_t count = 0;           // all that were ever put here
         FIELDS(Index, uuids, count)
     };
     const Kept<Index> index_;
@@ -65,7 +65,7 @@ SERVE(GS_Battle_GetReplay) {
     if (auto kept = replays.find(player.world(), req.UUID)) ack.Replay = kept->Replay;
 }
 
-// A battle is kept as its first sharer has told it.
+// Only the first player to share a battle may replace its record.
 SERVE(CS_Chat_BattleCollect) {
     need(!req.UUID.empty() && req.ResultInfo.size() + req.BattleReplay.size() <= LongestText);
     std::int64_t target = 0;

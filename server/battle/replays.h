@@ -11,4 +11,4 @@ struct BattleShare : CS_Chat_BattleCollect_Req {
 };
 
 void keepReplay(World& world, const std::string& uuid, std::string log);
-const BattleShare* findShare(const World& world, std::string_view uuid);  // null: it is no longer kept
+const BattleShare* findShare(const World& world, std::string_view uuid);  // null: no longer kept

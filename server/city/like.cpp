@@ -1,4 +1,4 @@
-// Likes belong to whoever gets them, whether he is there or not.
+// Likes are kept with the player who gets them, online or not.
 #include "protocol/like.h"
 
 #include "game/common/tables/common_tables.h"
@@ -25,7 +25,7 @@ static void addLike(Player& liked, const RoleBaseInfo& admirer) {
     *record = {admirer, record->LikeCount + 1, serverTime()};
 }
 
-// From his second day on, an invented player of about his level likes him each day.
+// From the second day on, an invented player of a similar level likes the player each day.
 static const Kept<bool> isKnown{"KnownToOthers"};
 NEW_DAY(likes) {
     player.common().DailyLike = DailyLikes;

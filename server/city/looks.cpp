@@ -6,7 +6,7 @@
 #include "server/common/population.h"
 #include "server/common/serve.h"
 
-// The first new name is free; then a card pays for it, or diamonds where there is none.
+// The first rename is free. Later ones cost a card, or diamonds if the player has none.
 SERVE(GS_Reset_RoleName) {
     std::string name = trim(req.RoleName);
     need(!nameFault(name), EErrorCode::NameIllegal);
@@ -53,7 +53,7 @@ SERVE(GS_Reset_SloganId) {
     ack.RoleBaseInfo = player.role();
 }
 
-// Whoever has the look already puts it on, and keeps the copy.
+// An owned look is just put on, and the copy stays in the bag.
 static void use(Player& player, int props, std::vector<int>& owned, int look, int RoleBaseInfo::* worn) {
     if (std::ranges::count(owned, look)) {
         player.role().*worn = look;
@@ -75,7 +75,7 @@ SERVE(GS_Bag_PlayerStyleActive) {
     ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
 }
 
-// Frames for those who stay: one on their second day, the others after so many days of play.
+// Frames for loyal players: one on the second day, the others after so many days of play.
 static const Kept<int> daysPlayed{"DaysPlayed"};
 NEW_DAY(looks) {
     constexpr int FirstFriend = 7;
@@ -87,8 +87,8 @@ NEW_DAY(looks) {
         sendMail(player, {EMailTemplate::FaithfulPlayer, {std::to_string(days)}, frame(due->second)});
 }
 
-RICH_ROLE(looks) {                                  // the others wait in his bag
-    constexpr int PlainFrame = 4, OrangeStyle = 2;  // a frame that adds nothing to his heroes
+RICH_ROLE(looks) {                                  // the other looks are in the bag
+    constexpr int PlainFrame = 4, OrangeStyle = 2;  // a frame without attributes
     player[g_GameData::HeadFrameList].push_back(PlainFrame);
     player[g_GameData::PlayerStyleList].push_back(OrangeStyle);
 }

@@ -8,7 +8,7 @@
 RICH_ROLE(mainScreen) {
     constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
     auto now = std::int64_t(os_timenow());
-    for (auto row : functionsBy(EUnlockType::MainLevel))  // the award of the last one waits
+    for (auto row : functionsBy(EUnlockType::MainLevel))  // all awards but the last are claimed
         if (row->id != EFuncType::Homeland) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
     player[g_GameData::NoviceTask7Info].BaseInfo = {now - 2 * Day, now + 4 * Day + 7 * Hour, 3};
 }

@@ -1,4 +1,4 @@
-// The packs that the where-to-get window offers: those that the tables of resources name as their goods.
+// The packs that the where-to-get window offers: those named as goods in the resource tables.
 #include "game/common/tables/resource_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/vip.h"

@@ -1,4 +1,4 @@
-// The teams of a battle's record, from players and from the enemies' tables.
+// Creates the teams of a battle's record, from players and from the enemies' tables.
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "protocol/formation.h"
@@ -80,7 +80,7 @@ BattleTeam teamOf(const Player& player, const std::vector<int>& layout) {
     return team;
 }
 
-// `strength` leaves his speed and his chances alone.
+// `strength` doesn't affect speed and chances.
 static HeroValues enemyValues(int templateId, int level, double strength) {
     HeroValues values;
     auto& row = need(getNpcAttr(templateId, std::clamp(level, 1, int(npcAttrRecords1.size()))));

@@ -18,11 +18,11 @@ static const Kept<FoughtBattle> openOne{"OpenBattle"};
 static const Kept<EndedBattle> endedOne{"EndedBattle"};
 static const Kept<int> legendEnergy{"LegendEnergy"};
 static const Kept<std::int64_t> battlesMade{"BattlesMade"};
-static const Kept<ResultInfo> results{"BattleResult"};  // a ring, by the battle's number
+static const Kept<ResultInfo> results{"BattleResult"};  // a ring buffer, by the battle's number
 
 constexpr int ResultsKept = 500;
 
-// The same hero may stand on both sides, and the same enemy in every wave.
+// Template ids aren't unique: a hero may stand on both sides, and an enemy in every wave.
 static void numberHeroes(BattleInfo& battle) {
     int number = 0;
     for (auto* side : {&battle.Self, &battle.Enemy})
@@ -68,7 +68,7 @@ static HurtData hurtOf(const HeroFightRow& row) {
     return hurt;
 }
 
-// The waves of which the client has reported heroes.
+// Only the waves whose heroes the client has reported.
 static std::vector<ResultTeam> resultsOf(const std::vector<BattleTeam>& side, const std::vector<HeroFightRow>& rows) {
     std::vector<ResultTeam> teams;
     for (const BattleTeam& wave : side) {

@@ -4,22 +4,22 @@
 //         ack.BattleInfo = openBattle(player, {.type = EFuncType::Force, .subject = level.id,
 //                                              .enemy = enemyWaves(qnForceNpcTable, level.npcList)});
 //     }
-//     SERVE_RESULT(GS_Force_FightResult, EFuncType::Force) {  // with the types of battle that it ends
+//     SERVE_RESULT(GS_Force_FightResult, EFuncType::Force) {  // the types of battle that it ends
 //         if (battle.won()) player.give(awardsOf(battle.subject));
 //     }
 //
-// A player has one open battle; opening another gives it up. The rule for its result runs once, with `ack.ResultInfo`
-// filled already. A result that is sent again gets the same answer, and one for any other battle is refused.
-// Record and result are signed, so a record must go out as `openBattle` has made it.
+// A player has one open battle; opening another abandons it. The rule for its result runs once, with `ack.ResultInfo`
+// already filled in. A result that is sent again gets the same answer, and one for any other battle is refused. Record
+// and result are signed, so send the record exactly as `openBattle` made it.
 #pragma once
 #include "game/common/tables/force_tables.h"
 #include "protocol/combat.h"
 #include "server/common/serve.h"
 
-// Of a real or an invented player, with his legend and flag.
+// For real and invented players, with their legend and flag.
 BattleTeam teamOf(const Player& player);
-BattleTeam teamOf(const Player& player, const std::vector<int>& layout);  // heroes whom he hasn't are left out
-BattleFormation legendOf(const Player& player, int formationId);          // none, if he hasn't woken it
+BattleTeam teamOf(const Player& player, const std::vector<int>& layout);  // leaves out heroes the player doesn't own
+BattleFormation legendOf(const Player& player, int formationId);          // empty if the player hasn't woken it
 BattleHeroDetail fighterOf(const HeroInfo& hero, int slot);
 
 // A mode without a table of line-ups fills a row itself: enemyTeam({.lv = 30, .diff = 1.2, .p = {11192, 0, 11591}}).
@@ -28,16 +28,16 @@ std::vector<BattleTeam> enemyWaves(const Table<LineUpRow>& table, const std::vec
 
 struct BattlePlan {
     int type = 0;              // EFuncType
-    std::int64_t subject = 0;  // what it is fought for: a level, a floor, a rival. Don't believe the result's request.
+    std::int64_t subject = 0;  // the level, floor or rival at stake. Use this, not the result's request.
     std::vector<BattleTeam> enemy;
     std::vector<BattleTeam> self;   // empty: the player's line-up
-    std::vector<BattleBuff> buffs;  // team buffs for his side
+    std::vector<BattleBuff> buffs;  // team buffs for the player's side
     int maxRound = 20;
-    int seed = 0;  // of its chances; 0: new ones
+    int seed = 0;  // for random numbers; 0: a new one
 };
 BattleInfo openBattle(Player& player, BattlePlan plan);  // refuses a side without heroes
-const BattleInfo& openBattleOf(const Player& player);    // without a UUID while he has none
-BattleInfo buildBattle(World& world, BattlePlan plan);   // that nobody's client fights
+const BattleInfo& openBattleOf(const Player& player);    // without a UUID if there is none
+BattleInfo buildBattle(World& world, BattlePlan plan);   // for a battle that no client fights
 
 struct FoughtBattle {
     BattleInfo info;
@@ -47,14 +47,14 @@ struct FoughtBattle {
     bool won() const { return result >= EBattleResult::Win1; }
 };
 
-// Hears of the result of every battle, whatever its mode: BATTLE_ENDS(name) { ... }, with `player` and `battle`.
+// Called with the result of every battle, whatever its mode: BATTLE_ENDS(name) { ... }, with `player` and `battle`.
 bool addBattleWatcher(void (*watcher)(Player&, const FoughtBattle&));
 #define BATTLE_ENDS(name)                                                               \
     static void watch_##name(Player&, const FoughtBattle&);                             \
     [[maybe_unused]] static const bool watches_##name = addBattleWatcher(watch_##name); \
     static void watch_##name(Player& player, const FoughtBattle& battle)
 
-// The world remembers the latest results, for statistics that are shared.
+// The world keeps the latest results, so that shared statistics can be opened.
 ResultInfo keepResult(World& world, const BattleInfo& battle, const BattleResult& result);
 const ResultInfo* findResult(const World& world, std::string_view uuid);
 

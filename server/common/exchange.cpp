@@ -1,4 +1,4 @@
-// One money for another.
+// Exchanging one kind of money for another.
 #include "protocol/exchange.h"
 
 #include "game/common/tables/task_tables.h"
@@ -15,7 +15,7 @@ static Entry& entryOf(std::vector<Entry>& list, int money) {
     return found != list.end() ? *found : list.emplace_back(Entry{.MoneyType = money});
 }
 
-// The golden touch is lucky now and then.
+// Now and then the golden touch pays several times over.
 static int drawStrike() { return drawLot(kVipTerms->strikes, &StrikeChance::weight).factor; }
 
 NEW_DAY(exchange) {

@@ -1,4 +1,4 @@
-// What a test makes the server do wrong: once, with the next request of that name.
+// Faults that a test makes the server commit: once, with the next request of that name.
 //
 //     game.server().faults.next("GL_Game_Login", Fault::Late, 20);
 #pragma once
@@ -8,12 +8,12 @@
 struct Fault {
     enum Kind {
         None,
-        Late,   // answers after so many seconds
-        Wrong,  // answers something unreadable
-        Twice,  // sends its answer twice
-        Never,  // doesn't hear the request
-        Drop,   // hangs up before it has heard the request
-        Lose    // serves the request and hangs up before the answer is out
+        Late,   // answers after `seconds`
+        Wrong,  // sends an unreadable answer
+        Twice,  // answers twice
+        Never,  // ignores the request
+        Drop,   // hangs up without serving the request
+        Lose    // serves the request, but hangs up before answering
     } kind = None;
     double seconds = 0;
 };
@@ -31,7 +31,7 @@ public:
         if (fault.kind == Fault::Never || fault.kind == Fault::Wrong) heldUntil = INFINITY;
         return fault;
     }
-    double heldUntil = 0;  // an answer is missing: whoever waits for it now waits for nothing
+    double heldUntil = 0;  // until then an answer is held back, and there is no point in waiting for it
 
 private:
     std::map<int, Fault> planned_;

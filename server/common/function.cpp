@@ -1,4 +1,4 @@
-// The functions that a player has opened, and the awards for them.
+// The functions that a player has unlocked, and the awards for them.
 #include "server/common/function.h"
 
 #include "game/common/tables/force_tables.h"

@@ -3,4 +3,4 @@
 #include "server/common/player.h"
 
 bool hasFunction(const Player& player, int function);
-void needFunction(const Player& player, int function);  // refuses while it is locked for him
+void needFunction(const Player& player, int function);  // refuses while it is locked for the player

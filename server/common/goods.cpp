@@ -22,9 +22,9 @@ bool isOnOffer(Player& player, const VipShopRow& goods) {
 void deliver(Player& player, const VipShopRow& goods) {
     player.give(goods.awardList);
     player.give({{EResourceType::Money, EMoneyType::VipExp, goods.vipExp}}, false);
-    if (goods.vipExp) {  // a repayment is no new purchase
+    if (goods.vipExp) {  // repaying a chargeback is not a purchase
         did(player, ETaskType::Recharge, std::llround(goods.price * 100));
-        did(player, ETaskType::Recharge, 1, int(std::lround(goods.price)));  // single purchases, by their dollars
+        did(player, ETaskType::Recharge, 1, int(std::lround(goods.price)));  // single purchases, by dollar price
     }
     if (auto kind = kindOf(goods); kind && kind->deliver) kind->deliver(player, goods);
 }

@@ -1,5 +1,5 @@
-// What is sold for real money. Every purchase brings its row's awards and VIP experience. A kind of goods that is not
-// always on offer, or whose delivery does more, says so beside its feature's rules:
+// What is sold for real money. Every purchase gives its row's awards and VIP experience. Goods that aren't always on
+// offer, or whose delivery does more, are declared beside their feature's rules:
 //
 //     static const Goods monthCard{{
 //         .is = [](const VipShopRow& goods) { return goods.goodsId == kVipBaseTable->vipCard.month.goodsId; },
@@ -13,13 +13,13 @@
 struct GoodsKind {
     bool (*is)(const VipShopRow& goods);
     bool (*onOffer)(Player& player, const VipShopRow& goods) = nullptr;  // null: always
-    // Never refuses: the money is paid, even if the offer has ended since.
+    // Must never refuse: the player has paid, even if the offer has ended since.
     void (*deliver)(Player& player, const VipShopRow& goods) = nullptr;
 };
 struct Goods {
     explicit Goods(GoodsKind kind);
 };
 
-// Goods of no kind are on offer when they are a plain pack of awards.
+// Goods without a kind are on offer if they are a plain pack of awards.
 bool isOnOffer(Player& player, const VipShopRow& goods);
 void deliver(Player& player, const VipShopRow& goods);

@@ -10,7 +10,7 @@
 #include "protocol/formation.h"
 #include "server/common/things.h"
 
-constexpr int RunesFrom = 25, LegendsFrom = 8;  // role levels at which the campaign usually opens them
+constexpr int RunesFrom = 25, LegendsFrom = 8;  // role levels at which the campaign usually unlocks them
 
 template <class Row, class Fits>
 static const Row* pickRow(const Table<Row>& table, Fits fits) {
@@ -57,7 +57,7 @@ static void raise(HeroInfo& hero, int level, double polish) {
     openSlots(hero);
 }
 
-// The last slot stays free.
+// Leaves the last slot free.
 static void teach(HeroInfo& hero) {
     static const auto skills = getSkillList();
     auto slot = std::ranges::find(hero.SkillList, ESkillState::ActiveUnset, &HeroSkillInfo::State);
@@ -92,7 +92,7 @@ static void dress(Player& player, HeroInfo& hero, double polish) {
     }
 }
 
-// Four of one suit, as far as he can wear them.
+// Four runes of one suit, as far as the hero can wear them.
 static void giveRunes(Player& player, HeroInfo& hero, double polish) {
     constexpr int MostLevels = 15, Suits = 9;
     const int heroType = qnHeroTable[hero.HeroBaseInfo.TemplateId].heroType, suit = random(1, Suits);

@@ -1,11 +1,11 @@
-// Drawing heroes by the chances that players read.
+// Draws heroes by the chances that the game shows its players.
 #pragma once
 #include "game/common/tables/draw_tables.h"
 #include "server/common/lottery.h"
 
-// One of those whom `fits` takes, in a draw of that kind (EBarType).
+// One of the heroes that `fits` accepts, from that kind of draw (EBarType).
 inline int drawHero(int barType, const std::function<bool(int hero)>& fits = [](int) { return true; }) {
-    constexpr int Lots = 1'000'000;  // of one per cent
+    constexpr int Lots = 1'000'000;  // lots per percentage point
     auto lotsOf = [&](const BarProbabilityDetailRow& row) {
         bool comes = row.barType == barType && qnHeroTable[row.heroId].released() && fits(row.heroId);
         return comes ? int(row.probability * Lots) : 0;

@@ -36,7 +36,7 @@ HERO_SHARE(skills) {
             values.addFightValue(PerQuality * qnHeroSkillTable[skill.SkillId].quality);
 }
 
-// Six pieces are a suit, of the quality of the poorest.
+// Six pieces make a suit, which has the quality of its poorest piece.
 HERO_SHARE(equipment) {
     const int id = hero.HeroBaseInfo.TemplateId;
     int pieces = 0, poorest = EQuality::Max;
@@ -78,7 +78,7 @@ TEAM_SHARE(treasures) {
     }
 }
 
-// The attribute that the buff of an artifact or of a fate of artifacts raises.
+// The attribute that is raised by the buff of an artifact or of an artifacts' fate.
 static int raisedBy(int buffId) {
     static const std::map<int, int> attrs{
         {31101, Attr::HP},           {31201, Attr::PhysicAttack}, {31202, Attr::MagicAttack},
@@ -111,7 +111,7 @@ TEAM_SHARE(frames) {
     for (int frame : player.read(g_GameData::HeadFrameList)) values.raiseAll(qnHeadFrameTable[frame].rate);
 }
 
-// A flag acts in the battle itself, by its stars.
+// Only fight value: the flag itself acts in battle.
 TEAM_SHARE(flag) {
     constexpr int PerStar = 50;
     for (auto& flag : player.read(g_GameData::FlagList))

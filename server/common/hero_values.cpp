@@ -54,7 +54,7 @@ std::vector<AttrTriple> HeroValues::list() const {
 }
 
 double fightValueOfPoint(int attr) {
-    if (attr < Attr::HP) return 0;  // they count by what follows from them
+    if (attr < Attr::HP) return 0;  // they count through the attributes that follow from them
     return attr == Attr::HP ? 0.5 : attr <= Attr::MagicDefend ? 4 : 5;
 }
 
@@ -64,7 +64,7 @@ std::int64_t HeroValues::fightValue() const {
     return roundHalfUp(sum);
 }
 
-// Each level brings the growth that the hero's window shows.
+// Each level adds the growth that the hero's window shows.
 static void addGrowth(const HeroRow& row, const HeroBaseInfo& hero, HeroValues& values) {
     double rate = qnHeroQualityTable(row.qualityId, hero.QualityLevel).mainAttrRate *
                   qnHeroStarUpgradeTable(hero.Star, 0).mainAttrRate * qnHeroRarityTable[row.rarity].rate;
@@ -73,13 +73,13 @@ static void addGrowth(const HeroRow& row, const HeroBaseInfo& hero, HeroValues& 
     values.add(Attr::STR, row.strGrowth * rate * hero.Level);
 }
 
-// The measures are those by which tools/content/hero_growth.py makes the enemies.
+// The same measures as in tools/content/hero_growth.py, which makes the enemies.
 static void addWhatFollows(int heroType, int level, HeroValues& values) {
     constexpr double OwnPerRise = 12, AllPerRise = 22, Quick = 20;
     constexpr double FirstAttack = 120;  // above the enemies', or a beginner's few heroes would run out of rounds
     const double sturdy = heroType == EHeroType::STR ? 1.35 : heroType == EHeroType::INT ? 0.85 : 1;
     const double rise = (values.total(Attr::AGI) + values.total(Attr::INT) + values.total(Attr::STR)) / AllPerRise;
-    const double ownRise = values.total(heroType) / OwnPerRise;  // a type has the number of its attribute
+    const double ownRise = values.total(heroType) / OwnPerRise;  // a hero type has the same number as its attribute
     values.add(heroType == EHeroType::INT ? Attr::MagicAttack : Attr::PhysicAttack, FirstAttack + ownRise * 11);
     values.add(Attr::HP, (400 + rise * 95) * sturdy);
     values.add(Attr::PhysicDefend, (8 + rise * 4.5) * sturdy);
@@ -117,7 +117,7 @@ static void workOut(HeroInfo& hero, const TeamShares& team) {
 
 void workOut(const Player& player, HeroInfo& hero) { workOut(hero, teamSharesOf(player)); }
 
-// A legend counts once it has learned something.
+// A legend counts only once it has learned something.
 static double legendValue(const Player& player) {
     double value = 0;
     for (auto& legend : player.read(g_GameData::FormationInfo).FormationList) {

@@ -1,25 +1,25 @@
-// What a hero is worth. His level, quality and stars give him agility, intelligence and strength, from which health,
-// attack and defence follow as they do for the enemies of the tables. Everything else is a share that a feature adds:
+// What a hero is worth. Level, quality and stars give agility, intelligence and strength, from which health, attack and
+// defence follow as they do for the enemies in the tables. Everything else is a share that a feature adds:
 //
-//     HERO_SHARE(training) { values.add(hero.Xiulian.AttrList); }          // of what he himself has
+//     HERO_SHARE(training) { values.add(hero.Xiulian.AttrList); }          // from what this hero has
 //     TEAM_SHARE(tech) { values.raiseAll(player.read(FormationInfo).AttrPct); }  // for all heroes of `heroType`
 //
-// No rule has to ask for it: after each one, whatever it has changed is worked out anew and goes into the answer.
+// No rule has to ask for it: after each one, whatever it has changed is worked out again and goes into the answer.
 #pragma once
 #include "server/common/player.h"
 
 class HeroValues {
 public:
     void add(int attr, double points);
-    void raise(int attr, double share);  // 0.1: by a tenth of all points; shares add up
+    void raise(int attr, double share);  // 0.1 adds a tenth of all points; shares add up
     void raiseAll(double share);         // health, attacks and defences
     void add(const AttrTriple& attr);
     void add(const std::vector<AttrTriple>& attrs);
-    void add(const EquipInfo& piece);                      // with its stars and gems
-    void addFightValue(double value) { extra_ += value; }  // of what no attribute shows
+    void add(const EquipInfo& piece);                      // including its stars and gems
+    void addFightValue(double value) { extra_ += value; }  // for what no attribute shows
 
     double total(int attr) const;
-    std::vector<AttrTriple> list() const;  // all attributes, as whole numbers
+    std::vector<AttrTriple> list() const;  // all attributes, rounded
     std::int64_t fightValue() const;
     bool operator==(const HeroValues&) const = default;
 
@@ -29,10 +29,9 @@ private:
 };
 double fightValueOfPoint(int attr);
 
-// Brings the player's changed things, his heroes and his role's fight value up to date. For a rule that needs the new
-// values before it ends.
+// Updates the player's changed things, heroes and fight value, for a rule that needs them before it ends.
 void workOut(Player& player);
-// For a hero who is not his, or not yet like that: a preview, a hired one.
+// For heroes that the player doesn't own, or not in this state: a preview, a hired one.
 void workOut(const Player& player, HeroInfo& hero);
 
 using HeroShare = void (*)(const HeroInfo& hero, HeroValues& values);

@@ -1,10 +1,10 @@
-// The language in which invented players write what stays: the one that the player's client has last named.
+// The language in which invented players write texts that are kept: the last one that the player's client has named.
 #pragma once
 #include "game/common/text/language.h"
 
 inline ELanguageType localLanguage = ELanguageType::en;
 
-// Empty where there is no such text.
+// Empty if there is no such text.
 inline std::string inLocalLanguage(std::string_view key) {
     for (ELanguageType language : {localLanguage, ELanguageType::en})
         if (auto* texts = languageTexts(language))

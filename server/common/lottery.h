@@ -5,7 +5,7 @@
 #include "protocol/bar.h"
 #include "server/common/serve.h"
 
-// One of the lots, each as often as `weightOf` says. Refuses when none has a weight.
+// Draws one of the lots, weighted by `weightOf`. Refuses if none has a weight.
 template <class Lots, class Weight>
 const auto& drawLot(const Lots& lots, Weight weightOf) {
     int all = 0;
@@ -15,8 +15,8 @@ const auto& drawLot(const Lots& lots, Weight weightOf) {
     return *std::ranges::find_if(lots, [&](auto& lot) { return (at -= std::invoke(weightOf, lot)) <= 0; });
 }
 
-// Every ten heroes bring at least one fine one, whether they are drawn singly or at once. `draw` gets told when one is due.
-inline const Kept<std::map<int, int>> plainDraws{"PlainDraws"};  // since the latest fine one, by EBarType
+// At least one hero in ten is above rarity R, whether drawn singly or at once. `draw` is told when one is due.
+inline const Kept<std::map<int, int>> plainDraws{"PlainDraws"};  // since the last such hero, by EBarType
 int drawHero(Player& player, int barType, const auto& draw) {
     const int before = player[plainDraws][barType];
     const int hero = draw(before >= ManyDraws - 1);

@@ -89,7 +89,7 @@ SERVE(GS_Mail_GetAllAward) {
     ack.MailList = player.read(g_GameData::MailList);
 }
 
-// One that is gone already counts as deleted.
+// A mail that no longer exists counts as deleted.
 SERVE(GS_Mail_Delete) {
     for (const MailInfo& mail : player.read(g_GameData::MailList))
         need(!mail.holdsAwards() || !std::ranges::count(req.IdList, mail.MailId));

@@ -1,4 +1,4 @@
-// Mail from the game to a player, whether he is there or not.
+// Mail from the game to a player, online or not.
 //
 //     sendMail(player, {.templateId = EMailTemplate::ArenaRank, .params = {"12"}, .awards = awards});
 #pragma once
@@ -13,10 +13,10 @@ struct EMailTemplate {  // the texts of config/language/*/mailTemp.txt
 
 struct Mail {
     int templateId = 0;
-    std::vector<std::string> params;  // for the gaps of its text
+    std::vector<std::string> params;  // fill the gaps in its text
     AwardList awards;
     bool important = false;
     std::string link;
 };
 void sendMail(Player& to, const Mail& mail);
-MailBody mailBody(const Player& player, std::int64_t mailId);  // which his list doesn't hold
+MailBody mailBody(const Player& player, std::int64_t mailId);  // which MailList doesn't contain

@@ -1,14 +1,14 @@
-// What a test makes the local server leave out, as any other server may:
+// What a test makes the local server leave out, as other servers may:
 //
 //     g_otherServer.numbersAnswers = false;
 //
-// Each Game begins with a server that tells no more than it must (tests/strict_server.h).
+// Each Game begins with a server that sends no more than it must (tests/strict_server.h).
 #pragma once
 #include "server/common/player.h"
 
 struct OtherServer {
-    void (*trim)(Player&, Message&) = [](Player&, Message&) {};  // what goes out to a player
-    bool numbersAnswers = true;                                  // an answer repeats its request's number
-    bool keepsSessions = true;  // a login's answer names the session, to be taken up again
+    void (*trim)(Player&, Message&) = [](Player&, Message&) {};  // takes things out of what is sent to a player
+    bool numbersAnswers = true;                                  // answers repeat the number of their request
+    bool keepsSessions = true;  // the answer to a login names the session, which can then be resumed
 };
 inline OtherServer g_otherServer;

@@ -1,4 +1,4 @@
-// What a player spends and what he gets.
+// What a player spends and gets.
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -7,11 +7,11 @@
 #include "server/common/tasks.h"
 #include "server/common/things.h"
 
-// Far enough from the end of the numbers that sums of such counts are safe, and exact in any reader of JSON.
+// Low enough that sums of such counts can't overflow, and are exact in any JSON reader.
 constexpr std::int64_t FullStack = 1'000'000'000'000'000;
 constexpr std::int64_t MostPieces = 1000;  // heroes, equipment, runes or flags in one award
 
-// The tasks that count a money.
+// The tasks that count money spent or earned.
 static const std::map<int, int> spendingTasks{{EMoneyType::Gold, ETaskType::CostGold},
                                               {EMoneyType::Diamond, ETaskType::CostDiamond},
                                               {EMoneyType::Tili, ETaskType::CostTili}},
@@ -65,7 +65,7 @@ void Player::giveOne(const AwardInfo& award) {
         need(held.Count + award.Count <= FullStack, EErrorCode::LimitReached);
         held.Count += award.Count;
         if (award.Type == EResourceType::Props && qnPropsTable[award.Id].expire > 0)
-            held.ExpireTm = std::max(held.ExpireTm, today().end + qnPropsTable[award.Id].expire * Day);  // in days
+            held.ExpireTm = std::max(held.ExpireTm, today().end + qnPropsTable[award.Id].expire * Day);
         return;
     }
     need(award.Count <= MostPieces && getResourceRecord(award.Type, award.Id));
@@ -78,7 +78,7 @@ void Player::giveOne(const AwardInfo& award) {
 void Player::giveHero(int templateId) {
     if (online)
         did(*this, ETaskType::NewHero, 1, qnHeroTable[templateId].rarity);  // for the events that collect heroes
-    if (findHero(templateId))  // a hero is owned once; a further copy becomes fragments
+    if (findHero(templateId))  // a hero is owned only once; further copies become fragments
         return giveOne({EResourceType::HeroFrag, templateId, getHeroComposeNeed(templateId).frag});
     data[g_GameData::HeroList].push_back(makeRef(makeHero(newId(), templateId)));
     changed_.heroes.insert(templateId);

@@ -1,4 +1,4 @@
-// Finding a player's holdings, and telling his client which of them have changed.
+// Finds a player's holdings, and tells the client which of them have changed.
 #include "server/common/player.h"
 
 #include "protocol/numbers.h"
@@ -79,7 +79,7 @@ static Ref<T> pieceIn(const std::vector<Ref<T>>& bag, std::string T::* identity,
 }
 
 EquipInfo* Player::equip(const std::string& id) {
-    for (auto& wearer : read(g_GameData::HeroList))  // what is worn travels with its hero
+    for (auto& wearer : read(g_GameData::HeroList))  // worn pieces are sent with their hero
         for (auto& worn : wearer->EquipList)
             if (worn.Equip && worn.Equip->EquipId == id) {
                 hero(wearer->HeroBaseInfo.TemplateId);
@@ -122,7 +122,7 @@ VipExpInfo& Player::vip() {
 }
 
 void Player::remove(int type, const std::string& id) {
-    auto erase = [own = id](auto& bag, auto identity) {  // `id` may belong to the piece
+    auto erase = [own = id](auto& bag, auto identity) {  // copied, since `id` may belong to the piece
         std::erase_if(bag, [&](auto& piece) { return (*piece).*identity == own; });
     };
     changed_.pieces.emplace(type, id);
@@ -183,7 +183,7 @@ void Player::forgetChange() {
     changed_ = {};
 }
 
-// All his data comes first: it redraws nothing, and the answers that do must find it there.
+// The whole data is fetched first: that redraws nothing, and the answers that do redraw need it.
 static GS_Game_SyncMsg_Ntf syncNotice(const std::set<int>& requests) {
     GS_Game_SyncMsg_Ntf notice{{requests.begin(), requests.end()}};
     std::ranges::stable_partition(notice.IdList, [](int id) { return id == MSG_ID("GS_Game_Data_Req"); });
@@ -196,7 +196,7 @@ std::vector<Message> Player::takePushes() {
     if (changed_.saved && changed_.any()) {
         GS_Game_Change_Ntf notice;
         fillChange(notice);
-        notice.AwardList.reset();  // no window opens unasked
+        notice.AwardList.reset();  // so that no award window opens unasked
         pushes.insert(pushes.begin(), Message::of(notice));
     }
     if (!syncs_.empty()) pushes.push_back(Message::of(syncNotice(syncs_)));
@@ -205,7 +205,7 @@ std::vector<Message> Player::takePushes() {
 }
 
 void Player::forgetPushes() {
-    if (changed_.any() || changed_.saved) changed_ = {};  // each request asks this of all players in the world
+    if (changed_.any() || changed_.saved) changed_ = {};  // each request calls this for all players in the world
     notices_.clear();
     syncs_.clear();
 }

@@ -1,5 +1,5 @@
-// One player of the local game server, real or invented: his data, in the records that the client knows, and what his
-// client has still to be told.
+// A player of the local game server, real or invented: their data, in the records that the client knows, and what their
+// client has yet to be told.
 #pragma once
 #include "protocol/data_change.h"
 #include "protocol/enums.h"
@@ -18,15 +18,15 @@ struct Message {
 
 class Player {
 public:
-    explicit Player(World* world = nullptr) : world_(world) {}  // without one, he has a world to himself
+    explicit Player(World* world = nullptr) : world_(world) {}  // without a world, the player gets a private one
     Player(const Player&) = delete;
     World& world();
 
     Records data;
-    bool guest = false;   // nothing but a guest account leads to him
-    bool online = false;  // a client shows his data
+    bool guest = false;   // only a guest account leads to this player
+    bool online = false;  // a client shows the player's data
 
-    // By a Section or a Kept (records.h).
+    // `key` is a Section or a Kept (records.h).
     auto& operator[](const auto& key) { return data[key]; }
     const auto& read(const auto& key) const { return data.read(key); }
     std::int64_t id() const { return read(g_GameData::RoleBaseInfo).RoleId; }
@@ -34,7 +34,7 @@ public:
     std::int64_t count(int type, int id) const;
     const HeroInfo* findHero(int templateId) const;
 
-    // Holdings: whatever these hand out counts as changed. Null: he has no such thing.
+    // Holdings: whatever these return counts as changed. Null: the player doesn't own it.
     StackInfo& stack(int type, int id);
     HeroInfo* hero(int templateId);
     EquipInfo* equip(const std::string& id);
@@ -44,25 +44,25 @@ public:
     RoleCommonInfo& common();
     VipExpInfo& vip();
 
-    // Both refuse counts that are negative or huge, and count for the tasks what is spent and earned.
-    void pay(const AwardList& cost);  // refuses, with nothing taken, when one of them is short
+    // Both refuse negative and huge counts, and count for the tasks what is spent and earned.
+    void pay(const AwardList& cost);  // refuses, and takes nothing, if any of it is short
     void pay(int money, std::int64_t count) { pay({{EResourceType::Money, money, count}}); }
     void give(const AwardList& awards, bool shown = true);  // shown: the answer lists them as awards
     void give(int type, int id, std::int64_t count) { give({{type, id, count}}); }
-    void remove(int type, const std::string& id);  // a piece of equipment, a rune or a flag leaves the bag
+    void remove(int type, const std::string& id);  // takes a piece of equipment, a rune or a flag out of the bag
     std::string newId();
 
-    // Pushes. They leave once the transaction is committed, after its answer; who is away gets none.
+    // Pushes. They are sent once the transaction is committed, after its answer. Players who are offline get none.
     void notify(const auto& notice) { notices_.push_back(Message::of(notice)); }
     template <class Req>
-    void sync() {  // his client sends that request again
+    void sync() {  // makes the client send this request again
         syncs_.insert(msgId<Req>());
     }
 
     // For the server's own machinery.
-    void fillChange(Changed& answer);   // and forgets what was changed
-    void forgetChange();                // the client gets the whole data, or nothing of it
-    std::vector<Message> takePushes();  // also a change that no answer has carried
+    void fillChange(Changed& answer);   // also forgets the changes
+    void forgetChange();                // for when the client gets all the data, or none of it
+    std::vector<Message> takePushes();  // including changes that no answer has carried
     void forgetPushes();
 
 private:
@@ -81,15 +81,15 @@ private:
         std::set<std::pair<int, std::string>> pieces;  // type and identity
         bool role = false, common = false, vip = false;
         AwardList awards;
-        bool saved = false;  // something has really changed since they were set
+        bool saved = false;  // something has actually been stored since these were set
         bool any() const { return role || common || vip || !stacks.empty() || !heroes.empty() || !pieces.empty(); }
     } changed_;
     std::vector<Message> notices_;
     std::set<int> syncs_;
-    std::shared_ptr<const TeamShares> shares_;  // with which his heroes were last worked out
+    std::shared_ptr<const TeamShares> shares_;  // what the heroes were last worked out with
     World* world_;
     std::shared_ptr<World> ownWorld_;
 };
 
-// The list that holds stacks of a resource type; null for what comes as single pieces.
+// The list that holds stacks of a resource type; null for types that come as single pieces.
 const Section<std::vector<StackInfo>>* stacksOf(int type);

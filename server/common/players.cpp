@@ -35,7 +35,7 @@ void makeRole(Player& player, std::string name, bool rich) {
 
 bool refreshDay(Player& player) {
     std::int64_t next = player.read(g_GameData::RoleCommonInfo).NextRefresh;
-    if (serverTime() < next && next <= today().end) return false;  // a later one was named while the clock was wrong
+    if (serverTime() < next && next <= today().end) return false;  // a later time was set while the clock was wrong
     std::int64_t lastHere = next - 1;
     player.common().NextRefresh = today().end;
     did(player, ETaskType::Login);
@@ -56,7 +56,7 @@ void passTime(Player& player) {
 
 void enterGame(Player& player) {
     player.online = false;
-    player.role();  // so that his heroes are worked out anew: the tables may have changed since he was here
+    player.role();  // marks the heroes to be worked out again: the tables may have changed since the last visit
     workOut(player);
     passTime(player);
     runRoleRules(Moment::Enters, player);

@@ -1,12 +1,12 @@
-// A role's life. Each area of the game says what it has to do at these moments, in any order:
+// The life of a role. Each feature says what it does at these moments, in any order:
 //
 //     NEW_ROLE(arena) { player[g_GameData::ArenaInfo].Rank = 5000; }
 //     RICH_ROLE(arena) { player[g_GameData::ArenaInfo].Rank = 12; }   // the rich test account, after NEW_ROLE
 //     INVENTED_ROLE(tower) { player[...].Floor = player.level() * 2; }  // instead of NEW_ROLE: see population.h
-//     NEW_DAY(arena) { player[g_GameData::ArenaInfo].Fights = 0; }    // once, however long he was away; also for a
-//     NEW_WEEK(arena) { ... }    NEW_MONTH(season) { ... }            // new role. His client is told.
-//     ENTERS(arena) { ... }         // each time before the client gets his whole data
-//     TIME_PASSES(guild) { ... }    // then, and each second while he plays: `read` until there is something to do
+//     NEW_DAY(arena) { player[g_GameData::ArenaInfo].Fights = 0; }    // once, however long the player was away; also
+//     NEW_WEEK(arena) { ... }    NEW_MONTH(season) { ... }            // for a new role. The client is told.
+//     ENTERS(arena) { ... }         // each time before the client gets its whole data
+//     TIME_PASSES(guild) { ... }    // then, and each second during play: use `read` until there is something to do
 #pragma once
 #include "server/common/player.h"
 
@@ -28,10 +28,10 @@ void runRoleRules(Moment when, Player& player);
 #define TIME_PASSES(name) ROLE_RULE(TimePasses, name)
 
 void makeRole(Player& player, std::string name, bool rich = false);
-bool refreshDay(Player& player);  // true when a new day has begun for him
+bool refreshDay(Player& player);  // true if a new day has begun for the player
 void passTime(Player& player);
 void enterGame(Player& player);
 
-// What all of NEW_ROLE and of RICH_ROLE may count on.
+// What every NEW_ROLE and RICH_ROLE can rely on.
 void giveFirstThings(Player& player);
 void giveRiches(Player& player);

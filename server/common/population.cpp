@@ -15,7 +15,7 @@
 #include "server/common/hero_values.h"
 #include "server/common/players.h"
 
-constexpr std::int64_t FirstId = 1'000'000;  // real players have eight digits
+constexpr std::int64_t FirstId = 1'000'000;  // real players have eight-digit ids
 constexpr int LowestLevel = 2, HighestLevel = 100;
 
 namespace {
@@ -29,13 +29,13 @@ std::int64_t inventedId(int place) { return FirstId + place; }
 bool isInvented(std::int64_t roleId) { return roleId > FirstId && roleId <= FirstId + InventedPlayers; }
 int placeOf(std::int64_t roleId) { return isInvented(roleId) ? int(roleId - FirstId) : 0; }
 
-// From 0 for the last to 1 for the first: many are beginners, and few at the top.
+// From 0 for the last place to 1 for the first: many beginners, and few at the top.
 static double progressAt(int place) { return std::pow(1 - double(place - 1) / InventedPlayers, 3); }
 
 int levelAtPlace(int place) { return LowestLevel + int(std::lround((HighestLevel - LowestLevel) * progressAt(place))); }
 
-// A step that has no divisor in common with the number of pairs meets each pair once. The names that real players
-// draw have a blank, and so stay free.
+// The step shares no divisor with the number of pairs, so each pair comes up once. The names that real players draw
+// contain a blank, so they stay free.
 static std::string nameAt(int serverId, int place) {
     constexpr std::size_t Step = 7919;
     static TableData<NameRow> file("config/language/random_name_english", {.keys = 0});
@@ -58,7 +58,7 @@ const std::vector<InventedGuild>& inventedGuilds() {
         for (auto& plan : Plans) {
             int before = int(made.size()), seats = qnLegionLevelTable[plan.level].member;
             auto& guild = made.emplace_back(InventedGuild{before + 1, plan.level, plan.name});
-            // Each takes from every twelfth place, and a later one further down.
+            // Each guild picks from every twelfth place, later guilds from further down.
             for (int member = 0; member < seats - plan.freeSeats; ++member)
                 guild.members.push_back(
                     inventedId(guild.id + int(std::size(Plans)) * (before * before + member * guild.id)));
@@ -130,7 +130,7 @@ Player* playerNamed(World& world, std::string_view name) {
 
 std::vector<Ranked> bestPlayers(World& world, int count, const std::function<std::int64_t(const Player&)>& valueOf) {
     std::vector<Player*> players = world.realPlayers();
-    for (int place = 1; place <= std::min(count, InventedPlayers); ++place)  // inventing one takes its time
+    for (int place = 1; place <= std::min(count, InventedPlayers); ++place)  // inventing one takes time
         players.push_back(world.find(inventedId(place)));
     std::vector<Ranked> best;
     for (Player* player : players)

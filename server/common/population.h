@@ -1,7 +1,8 @@
-// The other players. Beside the real ones, each world has five thousand invented ones, from the top to beginners. Each is
-// a whole Player, with heroes, things and a line-up, so rules needn't tell the two kinds apart. He is made from his
-// number when somebody first asks for him, always the same; only what happens to him later is saved. What he has in a
-// feature, the feature says in INVENTED_ROLE (players.h), from his level or his place and with `random`, not the clock.
+// The other players. Besides the real ones, each world has five thousand invented ones, from the top to beginners. Each
+// is a whole Player, with heroes, things and a line-up, so rules needn't tell the two kinds apart. Invented players are
+// made from their number when first asked for, always the same; only what happens to them later is saved. What they
+// have in a feature is up to its INVENTED_ROLE (players.h), which uses their level or place and `random`, not the
+// clock.
 //
 // Making one takes a fraction of a millisecond: keep long lists as ids, and find only those that a screen shows.
 #pragma once
@@ -15,27 +16,27 @@ bool isInvented(std::int64_t roleId);
 int placeOf(std::int64_t roleId);  // 0 for a real player
 int levelAtPlace(int place);
 
-// So many different invented players of about a level, picked anew each time.
+// Different invented players of about that level, chosen anew each time.
 std::vector<Player*> playersNear(World& world, int level, int count);
-Player* playerNamed(World& world, std::string_view name);  // null: nobody is called so
+Player* playerNamed(World& world, std::string_view name);  // null: nobody has that name
 
 struct Ranked {
     Player* player;
     std::int64_t value;
 };
-// The best so many of the real and the invented players, the highest value first; those with 0 are left out. The value
-// must grow with a player's strength, since it is asked of the stronger invented ones only.
+// The best of the real and the invented players, the highest value first, without those who have 0. The value must grow
+// with a player's strength, since only the strongest invented players are asked for it.
 std::vector<Ranked> bestPlayers(World& world, int count, const std::function<std::int64_t(const Player&)>& valueOf);
 
-// When he was last in the game; the present while he plays. Invented players have their hours.
+// When the player was last in the game; the present during play. Invented players keep regular hours.
 std::int64_t lastSeen(const Player& player);
 
-// The guilds with which a world begins. Their members' LegionInfo names them.
+// The guilds that a world begins with. Their members' LegionInfo names them.
 struct InventedGuild {
     int id = 0, level = 1;
     std::string name;
-    std::vector<std::int64_t> members;  // the strongest first
+    std::vector<std::int64_t> members;  // strongest first
 };
 const std::vector<InventedGuild>& inventedGuilds();
 
-void invent(Player& player, std::int64_t roleId);  // for the world
+void invent(Player& player, std::int64_t roleId);  // called by World

@@ -18,7 +18,7 @@ void* Records::edit(std::string_view name, const Kind& as) {
     Slot& slot = found->second;
     slot.parse(name, as);
     if (!slot.touched) {
-        if (slot.present && slot.text.empty()) slot.text = slot.write();  // taken as given
+        if (slot.present && slot.text.empty()) slot.text = slot.write();  // takeAsGiven left it without a text
         slot.present = slot.touched = true;
         touched_.push_back(found);
     }

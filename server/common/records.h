@@ -1,11 +1,11 @@
-// The records of one owner, a player or a world, between the store and the rules. Each is read from its text when it is
-// first asked for. What a rule was handed is compared with its text afterwards, to be saved or taken back; texts that
-// nobody asks for stay as they are, so those of a later build are kept.
+// The records of one owner, a player or a world, between the store and the rules. Each is parsed when it is first asked
+// for. What a rule was handed is compared with its old text afterwards, to be saved or rolled back. Records that nobody
+// asks for keep their text, so those of a later build survive.
 #pragma once
 #include "protocol/section.h"
 #include "server/common/store.h"
 
-// Names a record that no client is sent: a player's secret, or what the players of a world share.
+// Names a record that is never sent to a client: a player's secret, or what the players of a world share.
 //
 //     static const Kept<Road> hiddenRoad{"BgzRoad"};     player[hiddenRoad].Steps.clear();
 //     static const Kept<Guild> guilds{"Guild"};          player.world()[guilds(12)].Level = 2;  // one for each id
@@ -33,23 +33,23 @@ public:
     const T* find(const Key<T>& key) const {
         return static_cast<const T*>(look(key.name(), kind<T>));
     }
-    // For reading alone, which spares the comparison. What isn't there reads as a fresh record.
+    // Read-only, which saves the comparison. A missing record reads as a default one.
     template <template <class> class Key, class T>
     const T& read(const Key<T>& key) const {
         static const T none{};
         const T* found = find(key);
         return found ? *found : none;
     }
-    bool present() const;       // they are those of a player who has a role
-    std::string write() const;  // all sections, as the client is sent them
+    bool present() const;       // whether the owner is a player who has a role
+    std::string write() const;  // all sections, as the client gets them
 
-    // What a world does with them.
+    // For World.
     void load(std::map<std::string, std::string> texts);
     bool touched() const { return !touched_.empty(); }
     void listChanges(const std::string& owner, std::vector<Store::Row>& rows) const;
-    void confirm(std::span<Store::Row> saved);  // the rows that it has listed are in the store
+    void confirm(std::span<Store::Row> saved);  // the rows from listChanges have been stored
     void rollBack();
-    void takeAsGiven();  // what was made so far can be made again, and needn't be saved
+    void takeAsGiven();  // everything made so far can be made again, and needn't be saved
 
 private:
     struct Kind {
@@ -61,9 +61,9 @@ private:
     static constexpr Kind kind{&codec<T>, []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
                                [](void* value) { *static_cast<T*>(value) = T(); }};
     struct Slot {
-        std::string text;  // as it was before the rule that runs now
+        std::string text;  // as it was before the current rule
         const Kind* kind = nullptr;
-        std::shared_ptr<void> value;  // keeps its address for good
+        std::shared_ptr<void> value;  // never moves, so references stay valid
         bool present = false, touched = false;
         void parse(std::string_view name, const Kind& as);
         std::string write() const { return value ? writeText(value.get(), *kind->codec, Defaults::Skip) : text; }

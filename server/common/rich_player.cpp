@@ -27,7 +27,7 @@ static void fillBags(Player& player) {
     }
 }
 
-// The first six heroes are his team; the others have still everything before them.
+// The first six heroes are the team; the others haven't been raised at all.
 static void gatherHeroes(Player& player) {
     constexpr double Polish = 0.85;
     std::vector<int> lineUp;
@@ -42,7 +42,7 @@ static void gatherHeroes(Player& player) {
 }
 
 void giveRiches(Player& player) {
-    constexpr int Level = 80, Vip = 8, Chapter = 16;  // the chapter before it opens the last function
+    constexpr int Level = 80, Vip = 8, Chapter = 16;  // the previous chapter unlocks the last function
     Seeded always(1);
     player.role().Level = Level;
     player.common().RoleExp = getExpNeed(Level) / 2;

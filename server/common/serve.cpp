@@ -5,7 +5,7 @@
 #include "server/common/world.h"
 
 constexpr std::int64_t MostAtOnce = 1'000'000;
-constexpr std::size_t FullEquipBag = 200;  // from so many unworn pieces on, whatever would bring more is refused
+constexpr std::size_t FullEquipBag = 200;  // with this many unworn pieces, requests that would bring more are refused
 
 static std::map<int, ServerRule>& rules() {
     static std::map<int, ServerRule> map;

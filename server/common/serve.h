@@ -1,4 +1,4 @@
-// The rules of the local game server. A feature adds its rule, in a file of its area, and nothing else:
+// The rules of the local game server. A feature only adds its rule, in a file of its own area:
 //
 //     SERVE(GS_Treasure_LevelUpgrade) {
 //         auto& hall = need(find(player[g_GameData::TreasureInfo].List, req.Id));
@@ -6,9 +6,9 @@
 //         ++hall.Level;
 //     }
 //
-// `player`, `req` and `ack` are there. A rule is one transaction: a refusal takes back all that it did, to whomever. What
-// it did to the player's holdings through `player` goes into the answer's change and awards by itself; where the answer
-// has none, a push follows it. A request's `Count` has passed needCount before the rule sees it.
+// `player`, `req` and `ack` are given. A rule is one transaction: a refusal undoes all that it did, to any player. What
+// it did to the player's holdings through `player` is added to the answer's change and awards; if the answer has no
+// such fields, a push follows it. A request's `Count` has passed needCount before the rule sees it.
 #pragma once
 #include "protocol/error_code.h"
 #include "server/common/player.h"
@@ -25,11 +25,11 @@ T& need(T* found, int code = EErrorCode::ParamError) {
 inline void need(bool holds, int code = EErrorCode::ParamError) {
     if (!holds) refuse(code);
 }
-void needCount(std::int64_t count);  // that a client names: from 1 to a million
+void needCount(std::int64_t count);  // for counts that a client sends: from 1 to a million
 
 void workOut(Player& player);  // hero_values.h
 
-// Ends a rule's work: this is what the client gets.
+// The end of a rule: the message that the client gets.
 template <class Ack>
 Message answer(Player& player, Ack ack) {
     workOut(player);
@@ -41,10 +41,10 @@ struct ServerRule {
     const RecordType& (*request)();
     std::function<Message(Player&, const Json& request)> run;
 };
-const std::map<int, ServerRule>& allRules();  // by the request's id
+const std::map<int, ServerRule>& allRules();  // by request id
 bool addRule(ServerRule rule);
 
-// Runs the request's rule as a transaction. Gives its answer, or an ErrorCode_Ack.
+// Runs the request's rule as a transaction. Returns its answer, or an ErrorCode_Ack.
 Message serveRequest(Player& player, int requestId, const Json& request);
 
 template <class Req>
@@ -75,7 +75,7 @@ bool serve(Message (*rule)(Player&, const Req&)) {
     static void serve_##Name([[maybe_unused]] Player& player, [[maybe_unused]] const Name##_Req& req, \
                              [[maybe_unused]] Name##_Ack& ack)
 
-// A rule that chooses which answer repeats the request's number: { ... return answer(player, GS_Monopoly_Go_Ack{...}); }
+// A rule that chooses the message to answer with: { ... return answer(player, GS_Monopoly_Go_Ack{...}); }
 #define SERVE_CHOOSING(Name)                                                \
     static Message serve_##Name(Player& player, const Name##_Req& req);     \
     [[maybe_unused]] static const bool served_##Name = serve(serve_##Name); \

@@ -29,7 +29,7 @@ static void bindText(sqlite3_stmt* statement, int index, const std::string& text
 std::string Store::file() { return userPath("server/world.db"); }
 
 Store::Store() : database_(nullptr, sqlite3_close) {
-    std::error_code ignored;  // opening tells what is wrong
+    std::error_code ignored;  // opening the file reports what is wrong
     fs::create_directories(fs::path(file()).parent_path(), ignored);
     if (open()) return;
     setAside();
@@ -44,10 +44,10 @@ bool Store::open() {
     database_.reset(opened);
     if (result != SQLITE_OK) fail();
     fs::permissions(file(), fs::perms::owner_read | fs::perms::owner_write, missing);
-    // Nothing is written into the file before it is known to be whole, not even on closing it.
+    // Nothing is written to the file before it is known to be intact, not even on closing it.
     sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
 
-    // The lock is held until the file is closed, and the system frees it when the process dies.
+    // The lock lasts until the file is closed. If the process dies, the system releases it.
     result = run("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; COMMIT");
     if (result == SQLITE_BUSY)
         throw StoreError(
@@ -72,7 +72,7 @@ bool Store::isIntact() {
     Statement check = prepare("PRAGMA quick_check");
     if (sqlite3_step(check.get()) != SQLITE_ROW || column(check.get(), 0) != "ok") return false;
     Statement tables = prepare("SELECT name FROM sqlite_schema");
-    if (sqlite3_step(tables.get()) == SQLITE_DONE) return true;  // its first start was cut short
+    if (sqlite3_step(tables.get()) == SQLITE_DONE) return true;  // the very first start was cut short
 
     Statement rows = prepare("SELECT owner, name, json, sum FROM records");
     sqlite3_stmt* row = rows.get();
@@ -126,7 +126,7 @@ void Store::write(const std::vector<Row>& rows) {
 int Store::run(const char* sql) { return sqlite3_exec(database_.get(), sql, nullptr, nullptr, nullptr); }
 
 Store::Statement Store::prepare(const char* sql) {
-    sqlite3_stmt* statement = nullptr;  // stays null on a fault, and stepping it then fails
+    sqlite3_stmt* statement = nullptr;  // stays null on an error; stepping it then fails
     sqlite3_prepare_v2(database_.get(), sql, -1, &statement, nullptr);
     return {statement, sqlite3_finalize};
 }

@@ -1,4 +1,4 @@
-// The tasks that ask how far a player's role, heroes and things have come.
+// Measures for tasks that ask how far a player's role, heroes and things have come.
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/force_tables.h"
 #include "protocol/challenge.h"

@@ -1,12 +1,12 @@
-// There is one set of counts, for a player's whole life. Before the first deed of each day it is copied, so that what he
-// did in any period is a difference, and no period has to be ended by anybody.
+// Each player has one set of counts, for life. It is copied before the first deed of each day, so what was done in any
+// period is a difference, and no period has to be closed.
 #include "server/common/tasks.h"
 
 #include "server/common/calendar.h"
 
 using Counts = std::map<int, std::int64_t>;
 static const Kept<Counts> lifeCounts{"Counts"};
-static const Kept<std::map<std::int64_t, Counts>> morningCounts{"MorningCounts"};  // by the day's start
+static const Kept<std::map<std::int64_t, Counts>> morningCounts{"MorningCounts"};  // by start of the day
 
 constexpr std::int64_t Remembered = 366 * Day, MostCounted = std::numeric_limits<std::int64_t>::max() / 2;
 
@@ -41,11 +41,11 @@ bool addMeasure(int type, Measure measure) { return measures().emplace(type, mea
 static std::int64_t reached(const Player& player, int type, int n, int m, std::int64_t since) {
     constexpr int Cents = 100;
     if (measures().contains(type)) return measures().at(type)(player, n, m);
-    if (type == ETaskType::Recharge) return (counted(player, type, since) + Cents / 2) / Cents;  // $4.99 are five
+    if (type == ETaskType::Recharge) return (counted(player, type, since) + Cents / 2) / Cents;  // $4.99 count as five
     return counted(player, type, since, type == ETaskType::TrialTypeFightCount ? m : 0);
 }
 
-// For some types `n` tells what, not how often.
+// For some types `n` says which one, not how many.
 static int targetOf(int type, int n, int m) {
     if (type == ETaskType::NewHero || type == ETaskType::ArenaRank) return 1;
     if (type == ETaskType::ForceElitePass) return n * EliteLevelsOfAChapter;

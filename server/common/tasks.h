@@ -1,22 +1,22 @@
-// What players have done and are, counted in one place for tasks and events of every kind. A rule says what was done:
+// What players have done and what they are, counted in one place for all tasks and events. A rule reports a deed:
 //
 //     did(player, ETaskType::Arena);
 //
-// What is spent and earned is counted by `pay` and `give`. A type that asks what he is, not what he did, has a measure:
+// `pay` and `give` count what is spent and earned. A type that asks what a player is, not what they did, has a measure:
 //
 //     MEASURE(PataLevel) { return player.read(g_GameData::PataInfo).Level; }  // with the task's numbers `n` and `m`
 //
-// A list of tasks reads how far he is: updateTask(player, task, row.type, row.targetN, row.targetM, today().start).
+// A list of tasks updates its progress: updateTask(player, task, row.type, row.targetN, row.targetM, today().start).
 #pragma once
 #include "game/common/tables/task_tables.h"
 #include "protocol/task.h"
 #include "server/common/player.h"
 
-// `kind`: for a type whose second number tells kinds apart, as that of the trials does.
+// `kind`: for types whose second number tells kinds apart, such as the trials.
 void did(Player& player, int taskType, std::int64_t count = 1, int kind = 0);
 
-// Since the day of that time began, which is at most a year ago: today().start, thisWeek().start, an event's start.
-// 0: in all his life. ETaskType::Recharge counts cents.
+// Since the start of the day that contains `since`, at most a year ago: today().start, thisWeek().start, an event's
+// start. 0: since the role began. ETaskType::Recharge counts cents.
 std::int64_t counted(const Player& player, int taskType, std::int64_t since = 0, int kind = 0);
 
 void updateTask(const Player& player, TaskInfo& task, int type, int n, int m, std::int64_t since = 0);

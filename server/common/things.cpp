@@ -10,7 +10,7 @@
 #include "server/common/hero_values.h"
 #include "server/common/serve.h"
 
-// Each hero has one ability for good, in the grade of his arms.
+// Each hero has one permanent ability, in the grade of its arms.
 static std::vector<int> abilitiesOf(const HeroRow& hero) {
     static const Group ofGrade{qnHeroAbilityOtherTable, &HeroAbilityRow::quality};
     auto& abilities = ofGrade[EQuality::Blue + hero.armsLevel];
@@ -88,7 +88,7 @@ void workOut(MowenInfo& rune) {
 }
 
 SubAttrInfo rollSubAttr(const MowenInfo& rune) {
-    constexpr int Worth = 15, ExcellentOneIn = 5;  // Worth: fight value for each step of the rune's quality
+    constexpr int Worth = 15, ExcellentOneIn = 5;  // Worth: fight value per step of the rune's quality
     std::vector<int> free;
     for (int attr = EAttrType::HP; attr <= EAttrType::MaxNum; ++attr)
         if (std::ranges::none_of(rune.SubAttrList, [&](auto& has) { return has.SubAttr.Attr == attr; }))

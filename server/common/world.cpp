@@ -5,7 +5,7 @@
 #include "server/common/population.h"
 #include "server/common/serve.h"
 
-static const Kept<std::map<std::int64_t, std::string>> roleOwners{"Roles"};  // of the real players, by role id
+static const Kept<std::map<std::int64_t, std::string>> roleOwners{"Roles"};  // real players, by role id
 static const Kept<std::int64_t> idsMade{"IdsMade"};
 
 World::World(Store& store, int serverId) : serverId(serverId), store_(&store) { shared_.load(store.read(ownOwner())); }
@@ -23,7 +23,7 @@ std::int64_t World::newId() { return ++shared_[idsMade]; }
 Player& World::load(const std::string& owner, const std::function<void(Player&)>& invent) {
     if (auto found = residents_.find(owner); found != residents_.end()) return *found->second.player;
     auto player = std::make_unique<Player>(this);
-    if (invent) {  // only what has happened to him since is in the store
+    if (invent) {  // the store has only what happened to the player since
         invent(*player);
         player->data.takeAsGiven();
         player->forgetPushes();
@@ -70,7 +70,7 @@ void World::afterCommit(std::function<void()> deed) { afterCommit_.push_back(std
 
 int World::transact(const std::function<void()>& work) {
     try {
-        commit();  // what a test has arranged is not the work's to take back
+        commit();  // keeps what a test has set up, if the work is rolled back
         work();
         commit();
     } catch (const Refusal& refusal) {
@@ -87,7 +87,7 @@ int World::transact(const std::function<void()>& work) {
 
 void World::commit() {
     std::vector<Store::Row> rows;
-    std::vector<std::pair<Player*, std::size_t>> touched;  // and where his rows end
+    std::vector<std::pair<Player*, std::size_t>> touched;  // and where the player's rows end
     for (auto& [owner, resident] : residents_) {
         Player& player = *resident.player;
         if (!player.data.touched()) continue;

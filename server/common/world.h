@@ -4,32 +4,32 @@
 //     auto& places = player.world()[ladder];
 //     Player& rival = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
 //
-// Whatever a rule does to them is part of its transaction. Lists of players stand in population.h.
+// Whatever a rule does to them is part of its transaction. Lists of players are in population.h.
 #pragma once
 #include "server/common/player.h"
 
 class World {
 public:
     World(Store& store, int serverId);
-    explicit World(Player& alone);  // of one player, and saved nowhere
+    explicit World(Player& alone);  // for one player, and never saved
     World(const World&) = delete;
     ~World();
     const int serverId = 1;
 
     auto& operator[](const auto& key) { return shared_[key]; }
     const auto& read(const auto& key) const { return shared_.read(key); }
-    std::int64_t newId();  // for what several players know: a guild, a replay, a mail
+    std::int64_t newId();  // for things that several players know: a guild, a replay, a mail
 
-    Player* find(std::int64_t roleId);  // null: there is nobody of that id
+    Player* find(std::int64_t roleId);  // null: nobody has that id
     std::vector<Player*> realPlayers();
-    std::vector<Player*> online();  // the real ones who are playing now
+    std::vector<Player*> online();  // real players who are playing now
 
-    Player& ofAccount(const std::string& guid);  // whether he has a role yet or not
+    Player& ofAccount(const std::string& guid);  // with or without a role
     void enrol(Player& player);                  // gives a new role its id
 
-    // All of the work is saved, or nothing of it has happened. Gives 0, or the EErrorCode of why not.
+    // Saves all of the work, or undoes it. Returns 0, or an EErrorCode that says why.
     int transact(const std::function<void()>& work);
-    void afterCommit(std::function<void()> deed);  // what can't be taken back waits for that
+    void afterCommit(std::function<void()> deed);  // for what can't be undone
 
 private:
     struct Resident {
@@ -47,7 +47,6 @@ private:
     std::vector<std::function<void()>> afterCommit_;
 };
 
-// All of them.
 class Worlds {
 public:
     explicit Worlds(Store& store) : store_(store) {}

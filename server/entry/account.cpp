@@ -18,7 +18,7 @@ constexpr std::size_t Devices = 5, LongestName = 24;
 
 static std::string refusal(int code) { return toJson(AccountReply{.status = code, .message = getErrorCodeMap(code)}); }
 
-// The pairs are signed as they stand, joined by "#", with the secret last.
+// The signature covers the pairs as they stand, joined by "#", with the secret last.
 static bool isSigned(std::string_view form) {
     auto end = form.rfind("&sign=");
     std::string secret = qnGameCore::getConfigValue("app_secret");
@@ -100,7 +100,7 @@ std::string Accounts::enroll(const Form& form) {
     auto account = data_.accounts.find(field(form, "userid"));
     if (account == data_.accounts.end()) return refusal(EErrorCode::Expired);
     if (!name.empty() && account->second.name == name && isPassword(password, account->second.password))
-        return welcome(account->first);  // asked again after a lost answer
+        return welcome(account->first);  // a repeated request, after a lost answer
     if (!account->second.name.empty() || !account->second.tokens.empty()) return refusal(EErrorCode::Expired);
     if (name.empty() || letterCount(name) > LongestName || password.empty()) return refusal(EErrorCode::ParamError);
     if (byName(name) != data_.accounts.end()) return refusal(EErrorCode::AccountExists);
@@ -130,7 +130,7 @@ bool Accounts::isToken(std::string_view id, std::string_view token) const {
     auto account = data_.accounts.find(std::string(id));
     return account != data_.accounts.end() && std::ranges::any_of(account->second.tokens, [&](auto& known) {
                return known.digest == sha256(token) &&
-                      (known.expires > os_timenow() || account->second.name.empty());  // a guest has no other way back
+                      (known.expires > os_timenow() || account->second.name.empty());  // guests have no other way back
            });
 }
 
@@ -168,7 +168,7 @@ std::optional<Accounts::Pass> Accounts::bind(std::string_view guest, int channel
     auto player = data_.players.find(playerKey(EChannelType::visitor, guest));
     if (player == data_.players.end() || !isLogin(EChannelType::visitor, guest) || !isLogin(channel, login)) return {};
     std::string& guid = data_.players[playerKey(channel, login)];
-    if (!guid.empty() && guid != player->second) return {};  // that account plays already
+    if (!guid.empty() && guid != player->second) return {};  // that account has a player already
     guid = player->second;
     return pass(guid);
 }

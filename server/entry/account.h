@@ -1,5 +1,5 @@
-// The accounts of the local server: who may log in, and which player each login belongs to. The store holds
-// neither passwords nor tokens, only what they are checked against.
+// The accounts of the local server: who may log in, and which player each login belongs to. The store holds hashes,
+// neither passwords nor tokens.
 #pragma once
 #include "engine/base/record.h"
 #include "server/common/store.h"
@@ -8,25 +8,25 @@ class Accounts {
 public:
     explicit Accounts(Store& store);
 
-    // The account service: signed forms, posted to these pages, answered as AccountReply.
+    // The account service: signed forms, posted to these pages and answered with an AccountReply.
     //     /account/login      account, password
     //     /account/refresh    userid, token
-    //     /account/visitor    nothing: makes a quick account, which waits for its name and password
+    //     /account/visitor    nothing: makes a quick account, which has no name and password yet
     //     /account/register   userid of the quick account, account, password
     std::string post(std::string_view page, std::string_view form);
 
-    // What the directory asks. `login` is the text that the client sends: the user's id, ";" and his token.
+    // For the directory. `login` is the text that the client sends: the user's id, ";" and the token.
     struct Guest {
         std::string id, token;
     };
     struct Pass {
-        std::string guid, ticket;  // the player, and what lets him in from now on
+        std::string guid, ticket;  // the player, and the secret that lets them in from now on
     };
     Guest makeGuest();
     std::optional<Pass> enter(int channel, std::string_view login);
     std::optional<Pass> bind(std::string_view guest, int channel,
-                             std::string_view login);  // the guest's player gets a second login
-    bool isGuest(std::string_view guid) const;         // no other account is bound to the player
+                             std::string_view login);  // gives the guest's player a second login
+    bool isGuest(std::string_view guid) const;         // no other account leads to the player
     bool isPlayer(const std::string& guid) const { return data_.tickets.contains(guid); }
     bool isTicket(std::string_view guid, std::string_view ticket) const;
 
@@ -37,8 +37,8 @@ private:
         FIELDS(Token, digest, expires)
     };
     struct Account {
-        std::string name, password;  // empty: a guest, or a quick account that has no name yet
-        std::vector<Token> tokens;   // one for each of the player's last devices
+        std::string name, password;  // empty: a guest, or a quick account without a name yet
+        std::vector<Token> tokens;   // for the player's last few devices
         FIELDS(Account, name, password, tokens)
     };
     struct Data {
@@ -56,7 +56,7 @@ private:
     Pass pass(const std::string& guid);
     std::map<std::string, Account>::iterator byName(std::string_view name);
     void load();
-    void save();  // or takes the change back, and throws a StoreError
+    void save();  // on an error, undoes the change and throws a StoreError
 
     Store& store_;
     Data data_;

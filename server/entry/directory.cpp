@@ -15,7 +15,7 @@ namespace {
 struct ServerContent {  // config/server/directory.json
     int servers = 0, area = 0, defaultServer = 0;
     std::vector<int> closed, busy;
-    std::map<std::string, std::vector<NoticeEntry>> notices;  // by language; English is there for those without
+    std::map<std::string, std::vector<NoticeEntry>> notices;  // by language; the others get the English ones
     FIELDS(ServerContent, servers, area, defaultServer, closed, busy, notices)
 };
 }
@@ -29,7 +29,7 @@ static const ServerContent& content() {
     return read;
 }
 
-// No translator lives here: the text comes back behind the name of the language that was asked for.
+// There is no translator here: the text comes back behind the name of the requested language.
 static std::string markAsTranslated(const std::string& text, int language) {
     static constexpr std::array Names{"zh", "cht", "en",  "jp", "kor", "fra", "de",
                                       "ru", "it",  "spa", "pt", "th",  "vie", "ara"};
@@ -61,7 +61,7 @@ static const RoleBaseInfo* roleOf(Directory& directory, int serverId, const std:
     return data.present() ? data.find(g_GameData::RoleBaseInfo) : nullptr;
 }
 
-// Whoever has roles finds his strongest one again.
+// Players go back to the server of their strongest role.
 static int serverFor(Directory& directory, const std::string& guid) {
     int best = content().defaultServer, level = 0;
     for (int id = 1; id <= content().servers; ++id)
@@ -152,7 +152,7 @@ void Directory::answer(const HttpRequest& request, HttpReply reply) {
 
     Fault fault = faults.take(id);
     if (fault.kind == Fault::Never)
-        return late_.emplace_back(1e9, [reply] {}), void();  // the line stays open, and silent
+        return late_.emplace_back(1e9, [reply] {}), void();  // the connection stays open and silent
     if (fault.kind == Fault::Drop) return;
     packet.data = serve(id, asked["Msg"]);
     packet.tm = std::to_string(std::int64_t(os_timenow()));

@@ -6,7 +6,7 @@
 #include "server/common/world.h"
 #include "server/entry/account.h"
 
-// 0, or the EErrorCode of why nobody may enter the server of that number.
+// Why nobody may enter that server, as an EErrorCode; 0: it is open.
 int whyClosed(int serverId);
 
 class Directory {
@@ -14,7 +14,7 @@ public:
     Directory(Accounts& accounts, Worlds& worlds, Faults& faults)
         : accounts(accounts), worlds(worlds), faults(faults) {}
     void answer(const HttpRequest& request, HttpReply reply);
-    void update();  // sends what is late
+    void update();  // sends delayed answers
 
     Accounts& accounts;
     Worlds& worlds;

@@ -12,8 +12,8 @@
 #include "server/entry/directory.h"
 #include "server/entry/guide.h"
 
-constexpr double SessionLife = 600;     // seconds without a line
-constexpr std::size_t MostLines = 400;  // the system gives a process only so many files
+constexpr double SessionLife = 600;     // seconds without a connection
+constexpr std::size_t MostLines = 400;  // the system limits the open files of a process
 
 static GameEnv environment() { return {.ServTime = serverTime()}; }
 
@@ -25,7 +25,7 @@ WebSocketEvents Gate::accept(WebSocket line) {
                 [this, id](std::string text, bool binary) {
                     auto found = lines_.find(id);
                     if (found == lines_.end()) return;
-                    if (binary) return found->second->line.close();  // nobody has looked whether that is text
+                    if (binary) return found->second->line.close();  // binary data isn't checked for valid text
                     received(SessionPtr(found->second), text);
                 },
             .close =
@@ -46,7 +46,7 @@ void Gate::update() {
     if (std::exchange(lastSecond_, serverTime()) != serverTime()) {
         for (auto& session : playing()) {
             session->role->world().transact([&] { passTime(*session->role); });
-            push();  // at once: a later transaction that fails would take these with it
+            push();  // at once: a later transaction that fails would drop these, too
         }
     }
     for (auto& [line, session] : lines_) flush(*session);
@@ -109,7 +109,7 @@ void Gate::received(const SessionPtr& session, const std::string& text) {
     request.MsgID = idOf(request.MsgID);
     if (request.MsgID == msgId<GL_Game_Resume_Req>()) return resume(*session, request);
     while (!session->sent.empty() && session->sent.front().first <= request.No) session->sent.pop_front();
-    if (request.Seq <= session->seq) return;  // it has been served
+    if (request.Seq <= session->seq) return;  // already served
 
     Fault fault = faults_.take(request.MsgID);
     if (fault.kind == Fault::Drop) return session->line.drop();
@@ -135,7 +135,7 @@ void Gate::serve(Session& session, const Envelope& request) {
     session.token.clear();
 }
 
-// Before he has a role, a player may only make one and tell how far he has come.
+// Without a role, a player may only create one and report their progress.
 static bool needsRole(int requestId) {
     auto rule = allRules().find(requestId);
     return rule != allRules().end() && requestId != msgId<RS_Role_Create_Req>() &&
@@ -156,7 +156,7 @@ void Gate::runRule(Session& session, const Envelope& request) {
 }
 
 Player* Gate::playerOf(Session& session, const Envelope& request) {
-    GL_Game_Kick_Req who;  // a login names him by the same fields
+    GL_Game_Kick_Req who;  // a login names the player in the same fields
     readJson(who, request.Msg);
     int error = accounts_.isTicket(who.Guid, who.Ticket) ? whyClosed(who.ServerId) : EErrorCode::UserTicketError;
     if (error) {
@@ -188,7 +188,7 @@ void Gate::login(Session& session, const Envelope& request) {
     leave(session);
     session.role = player;
     session.token = randomToken();
-    player->online = false;  // until he has his data
+    player->online = false;  // until the client has the data
     GL_Game_Login_Ack ack{.GameEnv = environment(), .Session = g_otherServer.keepsSessions ? session.token : ""};
     ack.RoleState.State = player->data.present() ? ERoleState::Offline : ERoleState::Init;
     answer(session, request, ack);
@@ -203,7 +203,7 @@ void Gate::kick(Session& session, const Envelope& request) {
 
 void Gate::resume(Session& fresh, const Envelope& request) {
     std::string token = request.Msg["Session"].text();
-    // The client may know before the server that the old line is dead.
+    // The client may notice before the server that the old connection is dead.
     auto old =
         std::ranges::find_if(lines_, [&](auto& entry) { return !token.empty() && entry.second->token == token; });
     if (old != lines_.end()) {

@@ -1,8 +1,8 @@
 // The gate of the local game server: each client's WebSocket, the session behind it, and the rules (serve.h) that its
 // requests run.
 //
-// A session outlives its line for some minutes. What the server has sent is kept until the client has got it, and a
-// request that comes again after a lost line is not served again.
+// A session outlives its connection by some minutes. What the server has sent is kept until the client has received it,
+// and a request that is repeated after a lost connection is not served again.
 #pragma once
 #include "engine/net/websocket.h"
 #include "server/common/faults.h"
@@ -17,15 +17,15 @@ public:
     void update();  // each frame
     void hangUp();  // on everybody, without a goodbye
 
-    bool richRoles = false;  // whoever comes for the first time finds a role with much of everything
+    bool richRoles = false;  // new players get a role with much of everything
 
 private:
     struct Session {
-        std::string token;       // by which the client finds it again on another line; empty: it hasn't logged in
-        Player* role = nullptr;  // null before the game login, and once another device has it
+        std::string token;       // lets the client resume it on another connection; empty: not logged in
+        Player* role = nullptr;  // null before the game login, and once another device has taken over
         WebSocket line;
-        int seq = 0, no = 0, out = 0;  // the last one got, the last one made, and the last one on the line
-        std::deque<std::pair<int, std::string>> sent;  // what the client may not have got, by number
+        int seq = 0, no = 0, out = 0;  // the last number received, the last one given, and the last one sent
+        std::deque<std::pair<int, std::string>> sent;  // messages that the client may not have received, by number
         double lostAt = 0, silentUntil = 0;
     };
     using SessionPtr = std::shared_ptr<Session>;
@@ -46,14 +46,14 @@ private:
     }
     void flush(Session& session);
     static void leave(Session& session);
-    void dismiss(const Player& player);  // whoever has the role is told so: now, or when he comes back
+    void dismiss(const Player& player);  // tells whoever has the role: now, or when they come back
     std::vector<SessionPtr> sessions() const;
-    std::vector<SessionPtr> playing() const;                      // with a line or without
-    void push();                                                  // to everybody, what has been left for him
-    Player* playerOf(Session& session, const Envelope& request);  // that it names; null: it has been refused
+    std::vector<SessionPtr> playing() const;                      // connected or not
+    void push();                                                  // sends everybody their pending pushes
+    Player* playerOf(Session& session, const Envelope& request);  // named by the request; null: it has been refused
 
-    std::map<int, SessionPtr> lines_;            // by the number of the line
-    std::map<std::string, SessionPtr> waiting_;  // by token: those that have lost their line
+    std::map<int, SessionPtr> lines_;            // by connection number
+    std::map<std::string, SessionPtr> waiting_;  // sessions that have lost their connection, by token
     const Accounts& accounts_;
     Worlds& worlds_;
     Faults& faults_;

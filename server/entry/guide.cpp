@@ -6,7 +6,7 @@
 #include "server/entry/guide.h"
 #include "server/modes/campaign.h"
 
-SECTION(std::string, ProcessName)  // how far a new player has come, for those who run the game
+SECTION(std::string, ProcessName)  // how far a new player has come, for whoever runs the game
 
 SERVE(GL_Game_Process) {
     need(!req.Name.empty());

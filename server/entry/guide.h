@@ -1,7 +1,7 @@
-// Roles that are not led through the first chapter.
+// Roles that skip the first chapter.
 #pragma once
 class Player;
 
-void skipTutorial(Player& player);  // he has won it, with what its levels surely give
+void skipTutorial(Player& player);  // it counts as won, with the certain awards of its levels
 
-inline bool g_rolesBeginPastTutorial = false;  // for tests: whoever comes for the first time finds such a role
+inline bool g_rolesBeginPastTutorial = false;  // for tests: new players get such a role

@@ -3,7 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 
-// What stands in for the game's site: "/community/", "/privacy", "/terms" and "/terms_ios".
+// Stands in for the game's website: "/community/", "/privacy", "/terms" and "/terms_ios".
 static std::optional<std::string> sitePage(std::string_view path) {
     for (std::string page : {"community", "privacy", "terms"})
         if (path.starts_with("/" + page)) return readFile(findAsset("site/" + page + ".html"));

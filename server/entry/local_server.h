@@ -1,17 +1,16 @@
-// The local game server: the account service, the directory and the game gate, on one port of this machine. It runs inside
-// the client's frame loop.
+// The local game server: account service, directory and game gate on one local port. Runs in the client's frame loop.
 #pragma once
 #include "server/entry/directory.h"
 #include "server/entry/gate.h"
 
 class LocalServer {
 public:
-    explicit LocalServer(int port = 0);  // throws a StoreError when its folder is in use
+    explicit LocalServer(int port = 0);  // throws a StoreError if its folder is in use
     std::string address() const { return "http://127.0.0.1:" + std::to_string(port_); }
     void update();  // each frame
 
-    void away(double seconds);                                                         // nobody reaches it for so long
-    bool holdsBack() const { return backAt_ || getGlobalTime() <= faults.heldUntil; }  // what a client waits for
+    void away(double seconds);                                                         // unreachable for that long
+    bool holdsBack() const { return backAt_ || getGlobalTime() <= faults.heldUntil; }  // a client waits in vain for now
 
     Faults faults;
     Store store;

@@ -1,4 +1,4 @@
-// The role itself: made, and handed to the client as a whole.
+// The role itself: created, and sent to the client as a whole.
 #include "engine/base/clock.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/formation.h"
@@ -28,7 +28,7 @@ SERVE(RS_Role_Ready) {
 SERVE(GS_Game_Data) { ack.GameData = fromJson<Json>(player.data.write()); }
 
 void giveFirstThings(Player& player) {
-    constexpr int FirstHero = 1092;  // the tutorial finds him in the second slot, and the first one free
+    constexpr int FirstHero = 1092;  // the tutorial expects this hero in the second slot, and the first one free
     auto& role = player.role();
     role.Level = 1;
     role.AvatarId = role.HeadId = 1001;

@@ -1,4 +1,4 @@
-// Artifacts are woken and gain levels and stars; a fate follows the weakest of its three.
+// Artifacts are woken, and gain levels and stars. A fate is limited by the weakest of its three.
 #include "game/common/tables/relic_tables.h"
 #include "protocol/artifact.h"
 #include "protocol/entry_of.h"
@@ -46,7 +46,7 @@ SERVE(GS_Artifact_LevelUpgrade) {
     ack.ArtifactInfo = artifactsOf(player);
 }
 
-// Each star takes ten items more than the one before. What a full gauge has no room for stays in the bag.
+// Each star takes ten more items than the one before. Items that the gauge has no room for stay in the bag.
 SERVE(GS_Artifact_StarUpgrade) {
     constexpr int ItemsPerStar = 10;
     ArtifactEntry& artifact = need(findArtifact(player, req.Id), EErrorCode::NotOwned);
@@ -74,7 +74,7 @@ SERVE(GS_Artifact_FateUpgrade) {
     ack.ArtifactInfo = artifactsOf(player);
 }
 
-// The first fate is under way; the others still sleep.
+// The first fate is under way; the others are still asleep.
 RICH_ROLE(artifacts) {
     player[g_GameData::ArtifactInfo] = {.ArtifactList = {{.Id = 1, .Level = 24, .Star = 2, .StarExp = 0.4},
                                                          {.Id = 2, .Level = 9, .Star = 1},

@@ -14,7 +14,7 @@ void addBooks(Player& player, int skill, std::int64_t count) {
     if (book != books.end()) book->Count += count;
     else if (count) books.push_back({skill, count});
 }
-// The client asks by itself whenever some arrive, and so perhaps twice: then there is nothing left to do.
+// The client sends this whenever some arrive, perhaps twice, so there may be nothing left to use.
 static std::int64_t use(Player& player, int props, std::int64_t most) {
     auto count = std::min(player.count(EResourceType::Props, props), most);
     player.pay({{EResourceType::Props, props, count}});
@@ -34,7 +34,7 @@ SERVE(GS_Bag_VoucherCouponActive) {
     ack.VoucherShopInfo = stockVoucherShop(player);
 }
 
-// Props that have expired may go, even for nothing.
+// Expired props can be sold even if they bring nothing.
 static bool hasExpired(Player& player, const AwardInfo& thing) {
     if (thing.Type != EResourceType::Props || !player.count(thing.Type, thing.Id)) return false;
     std::int64_t end = player.stack(thing.Type, thing.Id).ExpireTm;
@@ -50,7 +50,7 @@ SERVE(GS_Bag_ItemSale) {
 }
 
 RICH_ROLE(bag) {
-    constexpr int RiceCake = 40007, Firework = 40008;  // of a festival that is over
+    constexpr int RiceCake = 40007, Firework = 40008;  // from a festival that is over
     for (int props : {RiceCake, Firework}) player.stack(EResourceType::Props, props).ExpireTm = today().start - Day;
     for (auto skill : getSkillList())
         if (skill->propsId) addBooks(player, skill->id, 3);

@@ -1,5 +1,5 @@
-// The hero draw. What it promises comes from a part of the pool: the first draw's hero, a beginner's, a fine one or one of
-// the highest rarity. All others are drawn by the chances that players read.
+// The hero draw. What it promises comes from a part of the pool: the first draw's hero, a beginner's, a fine one, or
+// one of the highest rarity. All others are drawn by the chances that the game shows its players.
 #include "protocol/bar.h"
 
 #include "engine/base/random.h"
@@ -17,7 +17,7 @@ struct EPoolPart {
     static constexpr int First = 1, Beginners = 2, Fine = 3, Best = 4;
 };
 }
-constexpr int NormalRare = 40, SpecialRare = 30;  // so many draws surely bring one of the highest rarity
+constexpr int NormalRare = 40, SpecialRare = 30;  // draws until one of the highest rarity is certain
 
 static int pick(Player& player, const Table<BarPoolRow>& pool, int part) {
     int vip = player.read(g_GameData::RoleBaseInfo).VipLevel;
@@ -78,7 +78,7 @@ SERVE(GS_Bar_Draw) {
     player.give(EResourceType::Money, EMoneyType::HeroSoul, 10 * req.Count);
     pool.TargetAward->Count += req.Count;
     did(player, ETaskType::Bar, req.Count);
-    did(player, ETaskType::Bar, req.Count, req.BarType);  // events count one pool
+    did(player, ETaskType::Bar, req.Count, req.BarType);  // for events that count a single pool
     if (!normal) did(player, ETaskType::BarLimit, req.Count);
     ack.BarInfo = player[g_GameData::BarInfo];
 }
@@ -107,7 +107,7 @@ RICH_ROLE(bar) {
     pool.TargetAward->Count = ManyDraws;
 }
 
-// One banner follows the other.
+// The banners take turns.
 NEW_DAY(bar) {
     normalPool(player).DailyFree = ECommonState::YES;
     auto& special = player[g_GameData::BarInfo].Special;

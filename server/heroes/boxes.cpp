@@ -1,4 +1,4 @@
-// Boxes: random ones, and those in which the player chooses.
+// Boxes: random ones, and those whose contents the player chooses.
 #include "game/common/tables/resource_tables.h"
 #include "protocol/bag.h"
 #include "server/common/serve.h"
@@ -28,7 +28,7 @@ static AwardList drawnFrom(const BoxRow& box, int boxes) {
     return found;
 }
 
-// An award box always gives all that it holds.
+// An award box always gives everything in it.
 SERVE(GS_Bag_RandBoxOpen) {
     auto& box = qnBoxTable[req.TemplateId];
     need(req.Count <= (box.unfold ? MostUnfoldedBoxes : MostBoxes));
@@ -37,7 +37,7 @@ SERVE(GS_Bag_RandBoxOpen) {
     player.give(found);
 }
 
-// Always in the same order: a choice names a place in it.
+// Always in the same order, since a choice is sent as an index.
 static AwardList choicesOf(int boxId) {
     auto& box = qnBoxTable[boxId];
     need(box.type == EBoxType::SelectBox);

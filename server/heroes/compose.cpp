@@ -1,4 +1,4 @@
-// Fragments, ingredients and seals become something whole.
+// Turns fragments, ingredients and seals into something whole.
 #include "game/common/tables/equip_tables.h"
 #include "protocol/equip.h"
 #include "server/common/players.h"

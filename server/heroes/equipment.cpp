@@ -1,4 +1,4 @@
-// A piece of equipment gets levels, stars and holes. Its values follow by themselves.
+// A piece of equipment gets levels, stars and holes. Its values are worked out automatically.
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "game/common/tables/equip_rules.h"
@@ -39,7 +39,7 @@ SERVE(GS_Equip_StarUpgrade) {
     piece.SLucky = succeeds ? 0 : piece.SLucky + LuckPerFailure;
 }
 
-// A hole leans towards the shape of the one before it, so that five alike are a matter of some twenty tries.
+// A hole tends to repeat the shape of the one before it, so five alike take some twenty tries.
 static int drawShape(const std::vector<GemHole>& holes, int index) {
     constexpr int FollowsOneIn = 3;
     static const Group layouts{qnEquipHoleTable, &EquipHoleRow::index};
@@ -58,7 +58,7 @@ SERVE(GS_Equip_HoleOpen) {
     piece.GemList.push_back({.Index = index, .Shape = drawShape(piece.GemList, index)});
 }
 
-// A gem that no longer fits goes into the bag.
+// Gems that no longer fit go into the bag.
 SERVE(GS_Equip_HoleRefresh) {
     needFunction(player, EFuncType::EquipGem);
     EquipInfo& piece = needPiece(player, req.SrcSlot);
@@ -72,7 +72,7 @@ SERVE(GS_Equip_HoleRefresh) {
     ack.Equip = makeRef(piece);
 }
 
-// His first hero's helmet is nearly done, and his armour has just begun.
+// The first hero's helmet is nearly finished, and the armour has just been started.
 RICH_ROLE(equipment) {
     auto redden = [&](int type, int level, int star, std::vector<int> shapes) {
         HeroInfo& hero = *player.hero(qnHeroTable.begin()->id);

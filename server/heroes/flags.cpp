@@ -1,4 +1,4 @@
-// Flags gain stars from other flags; one of them leads the team, in its own look or in another.
+// Flags gain stars from other flags. One of them leads the team, with its own look or another flag's.
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "protocol/flag.h"
@@ -9,7 +9,7 @@
 
 static FlagInfo& needFlag(Player& player, const std::string& id) { return need(player.flag(id), EErrorCode::NotOwned); }
 
-// Others see beside his name what his flag looks like.
+// Other players see the flag's look beside the player's name.
 static void hoist(Player& player, LineUpChanged& ack) {
     const BattleLayout& team = player.read(g_GameData::BattleLayout);
     int own = needFlag(player, team.FlagId).TemplateId;
@@ -55,7 +55,7 @@ SERVE(GS_Flag_ChangeCancel) {
     hoist(player, ack);
 }
 
-// Two more of the first flag, which he hasn't looked at yet.
+// Two more of the first flag, still marked as new.
 RICH_ROLE(flags) {
     for (auto& flag : player[g_GameData::FlagList]) flag->New = false;
     player.give(EResourceType::Flag, qnFlagTable.begin()->id, 2);

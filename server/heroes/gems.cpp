@@ -1,4 +1,4 @@
-// Gems go into holes and out again, become higher ones, and get other effects.
+// Gems are set into holes and taken out, combined into higher ones, and recast to get other effects.
 #include "game/common/foundation/any_of.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/equip_rules.h"
@@ -8,7 +8,7 @@
 #include "server/heroes/heroes.h"
 
 namespace {
-struct Recast {  // paid for, and neither kept nor replaced by the next
+struct Recast {  // paid for, but neither accepted nor replaced by another yet
     int SrcTid = 0, DstTid = 0;
     FIELDS(Recast, SrcTid, DstTid)
 };
@@ -36,7 +36,6 @@ static void setGem(Player& player, GemHole& hole, int gem) {
     hole.GemTid = gem;
 }
 
-// The bag's gems of a shape, the highest first.
 static std::vector<const GemRow*> ownedGems(const Player& player, int shape) {
     std::vector<const GemRow*> gems;
     for (auto& stack : player.read(g_GameData::GemList))
@@ -100,7 +99,7 @@ SERVE(GS_Gem_Compose) {
     player.give(one(drawGem(level, shape)));
 }
 
-// As few gems as will do.
+// Uses as few gems as possible.
 SERVE(GS_Gem_ComposeCalc) {
     need(req.Level > 1 && req.Level <= EGemType::MaxNum);
     std::int64_t missing = gemWorth(req.Level);
@@ -113,7 +112,7 @@ SERVE(GS_Gem_ComposeCalc) {
     need(missing == 0, EErrorCode::ItemNotEnough);
 }
 
-// Of the highest level, and no favourite.
+// Only gems of the highest level that aren't favourites.
 static const GemRow& needSpareTopGem(const Player& player, int id) {
     need(needGem(id).type == EGemType::MaxNum);
     need(!std::ranges::count(player.read(g_GameData::GemCollectList), id), EErrorCode::Locked);
@@ -139,7 +138,7 @@ SERVE(GS_Gem_Cast) {
     player[pendingRecast] = {ack.SrcTid, ack.DstTid};
 }
 
-// What that gem was recast into; a second time there is nothing.
+// What the gem was recast into. It can be taken only once.
 static int takeRecast(Player& player, int gem) {
     Recast recast = std::exchange(player[pendingRecast], {});
     need(recast.DstTid && recast.SrcTid == gem, EErrorCode::DataChanged);

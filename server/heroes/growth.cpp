@@ -1,4 +1,4 @@
-// Summoning a hero and raising him: level, quality, stars, training and fates.
+// Summoning and raising a hero: level, quality, stars, training and fates.
 #include "game/common/tables/hero_rules.h"
 #include "protocol/hero_growth.h"
 #include "server/common/function.h"
@@ -26,7 +26,7 @@ SERVE(GS_Hero_Compose) {
     player.give(EResourceType::Hero, req.TemplateId, 1);
 }
 
-// As many levels as the button has shown, and at least one.
+// As many levels as the button shows, and at least one.
 SERVE(GS_Hero_LevelUpgrade) {
     needFunction(player, EFuncType::HeroLevel);
     int& level = needHero(player, req.TemplateId).HeroBaseInfo.Level;
@@ -55,7 +55,7 @@ static HeroBaseInfo& needStarsToGain(Player& player, int templateId) {
     return hero;
 }
 
-// Universal fragments stand in for those that he lacks, unless he is of the commonest rarity.
+// Universal fragments replace missing ones, except for heroes of the lowest rarity.
 static void payStarStep(Player& player, const HeroBaseInfo& hero, bool universal) {
     StarCost cost = getHeroStarNeed(hero.Star, hero.StarLevel);
     auto lacking = cost.frag - player.count(EResourceType::HeroFrag, hero.TemplateId);
@@ -90,7 +90,7 @@ SERVE(GS_Hero_FastStarUpgrade) {
     } while (hero.StarLevel < MaxStarLevel && affordsStarStep(player, hero));
 }
 
-// Each point goes to the attribute that is furthest from its cap, so that the bars rise together.
+// Each point goes to the attribute that is furthest from its cap, so the bars rise together.
 static void train(HeroInfo& hero, std::int64_t points) {
     auto filled = [&](const AttrTriple& attr) {
         return attr.Value / getXiulianCap(templateOf(hero), hero.Xiulian.Level, attr.Attr);
@@ -98,7 +98,7 @@ static void train(HeroInfo& hero, std::int64_t points) {
     while (points-- > 0) ++std::ranges::min_element(hero.Xiulian.AttrList, {}, filled)->Value;
 }
 
-// A point costs an item or, when there is none, a diamond.
+// A point costs one item, or one diamond if there are no items.
 SERVE(GS_Hero_XiulianUpgrade) {
     needFunction(player, EFuncType::HeroXiulian);
     HeroInfo& hero = needHero(player, req.TemplateId);
@@ -124,7 +124,7 @@ SERVE(GS_Hero_XiulianTupo) {
     ++hero.Xiulian.Level;
 }
 
-// A fate goes as far as the lesser of its two heroes.
+// A fate's stars are limited by the lower of its two heroes.
 SERVE(GS_Hero_FateActive) {
     needFunction(player, EFuncType::HeroFate);
     HeroInfo& hero = needHero(player, req.TemplateId);

@@ -49,7 +49,7 @@ SERVE(GS_Intro_HeroDescribeUnlock) {
 
 NEW_ROLE(handbook) { player[g_GameData::HandbookInfo] = {}; }
 
-// He still lacks a few heroes, of whom one can be summoned, and has begun his handbook.
+// A few heroes are still missing, one of them can be summoned, and the handbook has been started.
 RICH_ROLE(handbook) {
     constexpr int Lacking[] = {2101, 2201, 2301, 2401}, Ready = 2301;
     std::erase_if(player[g_GameData::HeroList],

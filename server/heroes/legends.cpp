@@ -1,4 +1,4 @@
-// Legends are woken, and grow by levels, by grades and in their big skill.
+// Legends are woken, and grow by levels, grades and their big skill.
 #include "engine/base/random.h"
 #include "game/common/tables/formation_tables.h"
 #include "protocol/entry_of.h"
@@ -53,7 +53,7 @@ SERVE(GS_Formation_GradeUpgrade) {
     tellLegends(player, ack);
 }
 
-// A try that fails adds to the blessing; the one that would fill it can't fail.
+// A failed try adds to the blessing. The try that fills it always succeeds.
 SERVE(GS_Formation_ActSkillLevel) {
     constexpr int Sides = 10'000;
     needFunction(player, EFuncType::FormationSkill);

@@ -1,5 +1,5 @@
-// What the players of a world think of a hero: ratings, skills, squads and comments. The invented players have had their
-// say before anybody asks.
+// What the players of a world think of a hero: ratings, skills, squads and comments. The invented players have already
+// given theirs when somebody first looks.
 #include "server/heroes/opinions.h"
 
 #include "engine/base/random.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-struct Opinions {  // of all players
+struct Opinions {  // of all players on one hero
     int raters = 0, stars = 0;
     std::vector<IntroComment> comments;
     FIELDS(Opinions, raters, stars, comments)
@@ -34,8 +34,8 @@ struct OwnOpinion {
 static const Kept<Opinions> allOpinions{"HeroOpinions"};
 static const Kept<OwnOpinion> ownOpinion{"HeroOpinion"};
 
-constexpr std::int64_t CommentsPerHero = 1'000'000;  // a comment's id tells its hero
-constexpr int Talkers = 300;                         // the best of the invented players
+constexpr std::int64_t CommentsPerHero = 1'000'000;  // a comment's id contains its hero's
+constexpr int Talkers = 300;                         // only the best invented players comment
 
 static const char* const remarks[] = {
     "Carried me through the whole campaign",
@@ -67,7 +67,7 @@ static IntroComment& addComment(Opinions& opinions, int templateId, const Player
                      .Comment = std::move(text)});
 }
 
-// The rarer a hero, the better he is liked. His first comment is hot.
+// The rarer a hero, the better its rating. The first comment is popular.
 static void invent(Opinions& opinions, World& world, const HeroRow& hero) {
     constexpr int Comments = 5;
     Seeded always(hero.id);
@@ -89,7 +89,7 @@ static Opinions& opinionsOn(Player& player, int templateId) {
 
 static IntroHeroStar ratingOf(Player& player, int templateId) {
     auto& opinions = opinionsOn(player, templateId);
-    double score = std::round(20. * opinions.stars / opinions.raters) / 10;  // five stars are ten points
+    double score = std::round(20. * opinions.stars / opinions.raters) / 10;  // five stars make ten points
     return {{score, opinions.raters}, player.read(ownOpinion(templateId)).rating};
 }
 
@@ -107,7 +107,7 @@ static void needPause(std::int64_t& lastTime) {
 
 SERVE(GS_Intro_HeroStar) { ack.IntroHeroStar = ratingOf(player, req.TemplateId); }
 
-// A new rating takes the place of the player's last one.
+// A new rating replaces the player's last one.
 SERVE(GS_Intro_HeroStarSet) {
     need(player.findHero(req.TemplateId), EErrorCode::NotOwned);
     need(req.Star >= 0 && req.Star <= MaxRating);
@@ -119,7 +119,7 @@ SERVE(GS_Intro_HeroStarSet) {
     ack.IntroHeroStar = ratingOf(player, req.TemplateId);
 }
 
-// Of a thousand players, each skill is chosen by a good third of those who are left.
+// Of a thousand players, a good third choose the first skill, a third of the rest the next, and so on.
 SERVE(GS_Intro_HeroSkill) {
     constexpr int Players = 1000, Listed = 6;
     auto& hero = needListed(req.TemplateId);
@@ -137,7 +137,7 @@ SERVE(GS_Intro_HeroSkill) {
     }
 }
 
-// Some of the best show their line-up as they would build it around him.
+// Some of the best players show their line-up, changed to include the hero.
 SERVE(GS_Intro_HeroTeam) {
     constexpr int Squads = 4;
     Seeded always(needListed(req.TemplateId).id);

@@ -3,5 +3,5 @@
 #include "protocol/hero_intro.h"
 #include "server/common/player.h"
 
-IntroComment readComment(Player& reader, std::int64_t commentId);  // with his own vote; refuses one that isn't there
-IntroComment inventComment(Player& author, int templateId);        // an invented player has his say
+IntroComment readComment(Player& reader, std::int64_t commentId);  // with the reader's vote; refuses unknown ids
+IntroComment inventComment(Player& author, int templateId);        // makes an invented player write one

@@ -1,11 +1,11 @@
-// A hero returns to his first level, quality and training. His stars stay, and so do the fates that follow from them.
+// Resets a hero's level, quality and training. Stars stay, and so do the fates that follow from them.
 #include "game/common/tables/hero_rules.h"
 #include "protocol/hero_reset.h"
 #include "server/common/function.h"
 #include "server/common/things.h"
 #include "server/heroes/heroes.h"
 
-// What the tables have asked for all that he has gained.
+// What the hero's level, quality and training have cost, by the tables.
 static AwardList costsOf(const HeroInfo& hero) {
     auto& base = hero.HeroBaseInfo;
     auto& row = templateOf(hero);
@@ -26,7 +26,7 @@ static AwardList costsOf(const HeroInfo& hero) {
     return costs;
 }
 
-// As the preview and the result list it: the costs, and what he wears.
+// As the preview and the result list it: the costs, and what the hero wears.
 static AwardList refundOf(const HeroInfo& hero) {
     need(hero.HeroBaseInfo.Level > 1, EErrorCode::HeroCannot);
     AwardList refund = costsOf(hero);
@@ -51,5 +51,5 @@ SERVE(GS_Smelt_HeroResetConfirm) {
     hero.HeroBaseInfo.Level = fresh.HeroBaseInfo.Level;
     hero.HeroBaseInfo.QualityLevel = fresh.HeroBaseInfo.QualityLevel;
     hero.Xiulian = fresh.Xiulian;
-    hero.SkillList = fresh.SkillList;  // which frees his books
+    hero.SkillList = fresh.SkillList;  // also frees the hero's skill books
 }

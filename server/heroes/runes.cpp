@@ -1,4 +1,4 @@
-// Runes grow, are locked, and are broken down to dust.
+// Runes are raised, locked, and broken down to dust.
 #include "engine/base/random.h"
 #include "game/common/tables/resource_tables.h"
 #include "protocol/rune.h"
@@ -8,7 +8,7 @@
 #include "server/common/serve.h"
 #include "server/common/things.h"
 
-// Every third level brings a sub attribute, as far as the rune's quality has room for them. Then one of them rises.
+// Every third level adds a sub attribute, or raises one if the rune's quality has no room for more.
 static void growSubAttrs(MowenInfo& rune) {
     constexpr int LevelsPerStep = 3;
     if ((rune.Level - 1) % LevelsPerStep) return;
@@ -50,7 +50,7 @@ SERVE(GS_Bag_MowenDecompose) {
     player.give(EResourceType::Money, EMoneyType::Mochen, dust);
 }
 
-// He has looked at all but the red ones.
+// Only the red ones are still marked as new.
 RICH_ROLE(runes) {
     for (auto& rune : player[g_GameData::MowenList])
         rune->New = qnMowenTable[rune->TemplateId].quality == EQuality::Red;

@@ -1,4 +1,4 @@
-// Skill books: a hero writes one, and as many heroes may wear a skill as there are copies of its book.
+// Skill books: a hero learns a skill from one, and as many heroes can use a skill as there are copies of its book.
 #include "game/common/tables/hero_rules.h"
 #include "protocol/hero_growth.h"
 #include "server/common/function.h"

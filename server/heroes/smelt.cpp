@@ -1,4 +1,4 @@
-// Fragments and unworn pieces become souls. The client sends both kinds of equipment each time, so a list may be empty.
+// Turns fragments and unworn pieces into souls. The client always sends two lists, of which one may be empty.
 #include "protocol/smelt.h"
 
 #include "game/common/tables/equip_rules.h"
@@ -6,7 +6,7 @@
 #include "server/common/function.h"
 #include "server/heroes/heroes.h"
 
-// What its fragments would give, half of what its levels and stars have cost without a failure, and its gems.
+// What its fragments would give, half the cost of its levels and stars (not counting failures), and its gems.
 static AwardList returnsOf(const EquipInfo& piece) {
     auto& row = qnEquipTable[piece.TemplateId];
     AwardList spent, returns = getFragSmeltReturns(row.id, qnEquipQualityTable[row.quality].composeFragNum);
@@ -20,7 +20,7 @@ static AwardList returnsOf(const EquipInfo& piece) {
     return returns;
 }
 
-// For the preview and for the deed.
+// Used by both the preview and the real thing.
 static AwardList smeltReturns(const Player& player, const std::vector<std::string>& ids) {
     needFunction(player, EFuncType::SmeltEquipMelt);
     auto bag = player.read(g_GameData::EquipList);
@@ -29,7 +29,7 @@ static AwardList smeltReturns(const Player& player, const std::vector<std::strin
         auto piece = std::ranges::find(bag, id, &EquipInfo::EquipId);
         need(piece != bag.end(), EErrorCode::NotOwned);
         for (auto& award : returnsOf(**piece)) insertAward(returns, award);
-        bag.erase(piece);  // none counts twice
+        bag.erase(piece);  // so that none counts twice
     }
     return returns;
 }

@@ -1,4 +1,4 @@
-// Waking the souls of heroes and raising them. What a hall gives its heroes is a share in hero_shares.cpp.
+// Waking and raising the souls of heroes. What a hall gives its heroes is a share in hero_shares.cpp.
 #include "game/common/tables/hero_growth_tables.h"
 #include "protocol/entry_of.h"
 #include "protocol/hero_soul.h"
@@ -26,7 +26,7 @@ static void addUp(HeroSoulHall& hall) {
     }
 }
 
-// Waking is free: it only takes the hero.
+// Waking is free, but the player must own the hero.
 static void wake(Player& player, int hallType, int templateId) {
     HeroSoulHall& hall = hallOf(player, hallType);
     need(qnHeroSoulTable.getRecord(hallType, templateId), EErrorCode::HeroCannot);
@@ -67,7 +67,7 @@ SERVE(GS_HeroSoul_LevelUpgrade) {
 }
 
 namespace {
-// What raising a whole hall does: always the lowest soul next, for as long as one can rise and be paid for.
+// Raises a whole hall: always the lowest soul next, for as long as one can rise and be paid for.
 class UpgradePlan {
 public:
     UpgradePlan(const Player& player, const HeroSoulHall& hall) : player_(player), hallType_(hall.HallType) {
@@ -130,7 +130,7 @@ SERVE(GS_HeroSoul_UpgradeAll) {
     ack.HeroSoulInfo = player.read(g_GameData::HeroSoulInfo);
 }
 
-// The first hall is half awake, the second whole, and the third still sleeps.
+// The first hall is half awake, the second fully, and the third not at all.
 RICH_ROLE(souls) {
     constexpr int Half = 7;
     for (auto& member : qnHeroSoulTable) {

@@ -1,4 +1,4 @@
-// Treasures are woken and raised with copies of their item; what one at its cap can't use is smelted.
+// Treasures are woken and raised with copies of their item. Copies for a treasure at its cap can be smelted.
 #include "game/common/tables/relic_tables.h"
 #include "protocol/treasure.h"
 #include "server/common/function.h"
@@ -69,7 +69,7 @@ SERVE(GS_Treasure_ActivateAll) {
     ack.TreasureInfo = player.read(g_GameData::TreasureInfo);
 }
 
-// Each as far as its copies go.
+// Each as far as its copies allow.
 SERVE(GS_Treasure_LevelUpgradeAll) {
     for (auto& treasure : qnTreasureTable)
         while (levelOf(player, treasure) > 0 && canRaise(player, treasure)) raise(player, treasure);

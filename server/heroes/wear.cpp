@@ -1,4 +1,4 @@
-// Putting equipment and runes on heroes and taking them off. Whatever has to make room goes into the bag.
+// Putting equipment and runes on heroes and taking them off. Whatever is replaced goes into the bag.
 #include "game/common/tables/equip_rules.h"
 #include "game/common/tables/hero_rules.h"
 #include "protocol/hero_wear.h"
@@ -7,7 +7,7 @@
 
 namespace {
 
-// The two kinds are worn alike, under other names.
+// Both kinds work alike, but have different names.
 struct Equipment {
     using Piece = Ref<EquipInfo>;
     static constexpr int type = EResourceType::Equip;
@@ -47,7 +47,7 @@ static void takeOff(Player& player, HeroInfo& hero, auto chosen) {
 
 static constexpr auto everything = [](auto&) { return true; };
 
-// From the bag.
+// `piece` must be in the bag.
 template <class Kind>
 static void putOn(Player& player, HeroInfo& hero, typename Kind::Piece piece) {
     auto& row = Kind::table[piece->TemplateId];
@@ -64,7 +64,7 @@ static typename Kind::Piece inBag(const Player& player, const std::string& id) {
     return nullptr;
 }
 
-// Every way leads through the bag. Whoever loses a piece to another hero gets that one's old piece, if he can wear it.
+// Pieces always move through the bag. A hero who loses a piece to another gets that hero's old one, if it fits.
 template <class Kind>
 static void wear(Player& player, const EquipSlot& from, const EquipSlot& to) {
     const std::string& id = Kind::id(from);
@@ -102,7 +102,7 @@ static std::int64_t gemsIn(const EquipInfo& piece) {
     return worth;
 }
 
-// The highest quality; of equals the piece that was made for him, then the one that is raised furthest. Gems come along
+// The highest quality wins, then a piece made for this hero, then the one with the most fight value. Gems move along
 // with their holes, or the better piece would be worth less than the old one.
 SERVE(GS_Hero_EquipTakeon) {
     HeroInfo& hero = needHero(player, req.TemplateId);
@@ -130,7 +130,7 @@ static EquipInfo* lowestPiece(HeroInfo& hero) {
     return lowest;
 }
 
-// Always the lowest piece next, up to the player's own level.
+// Always raises the lowest piece next, up to the player's own level.
 SERVE(GS_Hero_EquipUpgrade) {
     needFunction(player, EFuncType::EquipLevel);
     HeroInfo& hero = needHero(player, req.TemplateId);

@@ -4,7 +4,7 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
-// Whether the chapter is passed is asked where the campaign is kept.
+// The campaign's own rules check whether the chapter has been passed.
 SERVE(GS_Func_BuildingReport) {
     need(req.BuildingId > 0);
     auto& built = player[g_GameData::FuncAwardInfo].BuildingList;
@@ -13,7 +13,7 @@ SERVE(GS_Func_BuildingReport) {
     ack.BuildingList = built;
 }
 
-// What is open from the start stands already: the tutorial leads to a tavern, not to its scaffold.
+// Buildings that are open from the start are finished: the tutorial needs a tavern, not its scaffold.
 NEW_ROLE(buildings) {
     for (auto& row : qnMainMapTable) {
         auto lock = qnFunctionUnlockTable.getRecord(row.type);

@@ -32,14 +32,14 @@ static void deriveHouses(HomelandInfo& land) {
     }
 }
 
-// A hero works as well as he lives.
+// The better a hero's house, the better the hero works.
 static double rateOf(const HomelandInfo& land, int heroTid) {
     for (auto& house : land.MapInfo.HouseList)
         if (std::ranges::count(house.HeroList, heroTid)) return house.TotalRate;
     return 0;
 }
 
-// Where nobody works, nothing is made.
+// A workplace without heroes produces nothing.
 static void deriveWorkplaces(HomelandInfo& land) {
     auto before = std::exchange(land.MapInfo.ProduceList, {});
     for (auto& build : land.MapInfo.BuildList) {
@@ -76,7 +76,7 @@ static void deriveLimits(HomelandInfo& land) {
     for (auto [type, limit] : limits) land.BuildType.TypeList.push_back({type, limit});
 }
 
-// The handbook remembers what has been torn down.
+// The handbook also keeps buildings that have been torn down.
 static void deriveScores(HomelandInfo& land) {
     land.BaseInfo.HomeScore = 0;
     for (auto& build : land.MapInfo.BuildList) {

@@ -1,4 +1,4 @@
-// Lands that nobody has built: a beginner's, the rich account's, and those of the invented players.
+// Ready-made lands: for beginners, the rich account and the invented players.
 #include "engine/base/random.h"
 #include "server/common/calendar.h"
 #include "server/common/players.h"
@@ -6,7 +6,7 @@
 #include "server/homeland/land.h"
 
 constexpr int TopTower = 10, RichTower = 5;
-constexpr int PlotSide = 10, PlotsFromTower = 6;  // the largest footprint and a street; so many plots to each side
+constexpr int PlotSide = 10, PlotsFromTower = 6;  // the largest footprint and a street; plots to each side
 
 static Land beginnersLand() {
     Land land;
@@ -15,7 +15,7 @@ static Land beginnersLand() {
     return land;
 }
 
-// The free plot that is nearest to a cell.
+// The nearest free plot to a cell.
 static std::optional<HomeCell> plotNear(const HomelandInfo& land, int type, HomeCell near) {
     std::multimap<double, HomeCell> plots;
     for (int x = -PlotsFromTower; x <= PlotsFromTower; ++x)
@@ -29,7 +29,7 @@ static std::optional<HomeCell> plotNear(const HomelandInfo& land, int type, Home
     return {};
 }
 
-// Those of a kind stand together, and boosters beside what they help. A new quarter begins anywhere round the tower.
+// Buildings of a kind stand together, boosters beside what they boost. New quarters begin anywhere round the tower.
 static HomeCell quarterOf(const HomelandInfo& land, const HomeBuildRow& kind, RandomStream& chance) {
     constexpr int Around = 25;
     if (auto* like = entryOf(land.MapInfo.BuildList, &HomeBuild::Type, kind.addType ? kind.addType : kind.type))
@@ -44,7 +44,7 @@ static int levelAllowed(const HomelandInfo& land, int type) {
     return level;
 }
 
-// As play would have made it: the research below the tower's level is done, and something is left to build and to raise.
+// As normal play would have made it: research below the tower's level is done, but some building is left to do.
 static Land grownLand(int tower, std::uint64_t seed) {
     RandomStream chance(seed);
     Land land = beginnersLand();
@@ -65,7 +65,7 @@ static Land grownLand(int tower, std::uint64_t seed) {
     return land;
 }
 
-// Three of four places are taken, one builder and the scholar are busy, and a second builder waits.
+// Three of four workplaces are filled, one builder and the scholar are busy, and a second builder is free.
 static void busyLand(Player& player, Land& land) {
     auto& info = land.info;
     for (int places = 0; auto& build : info.MapInfo.BuildList)
@@ -88,7 +88,7 @@ static void busyLand(Player& player, Land& land) {
         }
 }
 
-// He has more of every money than his stores hold, and would never see his output arrive.
+// The rich account owns more of every money than its stores can hold, so no output would ever arrive.
 static void makeRoomInStores(Player& player, const HomelandInfo& land) {
     constexpr double Filled = 0.8;
     for (auto& money : land.MoneyList) {

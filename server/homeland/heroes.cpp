@@ -1,4 +1,4 @@
-// Heroes on the home-land. Each may have one house and one workplace; who is put into another leaves the first.
+// Heroes on the home-land. Each can have one house and one workplace, and leaves the old one for a new one.
 #include "protocol/homeland.h"
 #include "server/homeland/land.h"
 
@@ -17,7 +17,7 @@ static Place& needPlace(std::vector<Place>& places, int buildId) {
     return need(entryOf(places, &Place::BuildId, buildId));
 }
 
-// A scout keeps his place in the airship until he is back.
+// A scout keeps their place in the airship until they are back.
 template <class Place>
 static void needFreeToLeave(const HomelandInfo& land, int hero) {
     need(std::is_same_v<Place, HomeHouse> || !isScouting(land, hero), EErrorCode::InUse);
@@ -44,7 +44,7 @@ static void removeAll(HomelandInfo& land, std::vector<Place>& places, int buildI
     for (auto& one : std::exchange(needPlace(places, buildId).HeroList, {})) needFreeToLeave<Place>(land, tidOf(one));
 }
 
-// The best first, by `worth`; among equals the strongest.
+// Best first, by `worth`, then by strength.
 template <class Place>
 static void fill(const Player& player, std::vector<Place>& places, const HomeBuild& build, auto worth) {
     std::vector<const HeroBaseInfo*> free;
@@ -57,7 +57,7 @@ static void fill(const Player& player, std::vector<Place>& places, const HomeBui
         if (std::ssize(placed) < levelOf(build).heroNum) placed.push_back({hero->TemplateId});
 }
 
-// Houses take those who work first, and workplaces those who live best.
+// Houses take heroes with a job first, and workplaces those with the best houses.
 void fillPlaces(Player& player, HomelandInfo& land, int buildId) {
     auto& map = land.MapInfo;
     auto works = [&](int hero) { return anyHolds(map.ProduceList, hero); };

@@ -1,4 +1,4 @@
-// Invasions of the home-land: announced, under way, over, and after a rest the next. A beaten one is followed by a harder.
+// Invasions of the home-land: announced, under way, over, and after a rest the next. Beating one makes the next harder.
 #include "game/battle/buffs/buff_ids.h"
 #include "protocol/formation.h"
 #include "protocol/homeland_force.h"
@@ -9,7 +9,7 @@
 #include "server/homeland/land.h"
 
 constexpr std::int64_t Rest = Hour;
-constexpr std::int64_t BossSubject = 0;  // an invader's battle has his id
+constexpr std::int64_t BossSubject = 0;  // for invaders it is their id
 
 bool isInvasionDue(const HomeForceInfo& last) {
     return serverTime() >= (last.KillTm ? last.KillTm : last.EndTm) + Rest;
@@ -31,14 +31,14 @@ void keepInvasion(Player& player, Land& land) {
     force.EnemyCount = int(force.EnemyList.size());
 }
 
-// They can be fought from the announcement on.
+// Invaders can be fought as soon as they are announced.
 static const HomeForceInfo& needInvasion(Player& player) {
     const HomeForceInfo& force = openLand(player).ForceInfo;
     need(!force.KillTm && force.stateAt(serverTime()) != EForceState::Over, EErrorCode::NotInOpenTime);
     return force;
 }
 
-// His line-up, as strong as the invasion says.
+// The invader's line-up, at the strength set by the invasion.
 static BattleTeam invaderTeam(Player& player, std::int64_t roleId) {
     auto& force = needInvasion(player);
     need(entryOf(force.EnemyList, &HomeInvader::RoleId, roleId), EErrorCode::PlayerNotFound);
@@ -70,7 +70,7 @@ std::vector<BattleBuff> lightBuffs(const HomelandInfo& land) {
             {SideBuff::MagicDefence, share}};
 }
 
-// The cost is taken with the result.
+// The cost is only paid with the result.
 static BattleInfo openFight(Player& player, std::int64_t subject, BattleTeam enemy) {
     auto& land = player.read(keptLand).info;
     auto& cost = homeForceRecords[land.ForceInfo.ForceId].fightCost;
@@ -80,7 +80,7 @@ static BattleInfo openFight(Player& player, std::int64_t subject, BattleTeam ene
         {.type = EFuncType::Homeland, .subject = subject, .enemy = {std::move(enemy)}, .buffs = lightBuffs(land)});
 }
 
-// A fight that began in time counts, however late it ends.
+// A fight that began in time counts, no matter when it ends.
 static HomelandInfo& payFight(Player& player) {
     HomelandInfo& land = openLand(player);
     AwardInfo cost = homeForceRecords[land.ForceInfo.ForceId].fightCost;
@@ -115,7 +115,7 @@ SERVE_RESULT(GS_HomelandForce_BossFightResult, EFuncType::Homeland) {
     need(battle.subject == BossSubject);
     HomelandInfo& land = payFight(player);
     if (HomeForceInfo& force = land.ForceInfo; battle.won() && force.EnemyList.empty() && !force.KillTm) {
-        force.KillTm = serverTime() - 1;  // it is over once that second has passed
+        force.KillTm = serverTime() - 1;  // the invasion ends once that second has passed
         player.give(homeForceRecords[force.ForceId].bossAwardList);
         did(player, ETaskType::HomelandForcePass);
     }

@@ -1,4 +1,4 @@
-// The land as time passes: work ends, output gathers, the light fades. And the tower's tasks.
+// How the land changes with time: work ends, output gathers, the light fades. Also the tower's tasks.
 #include "server/homeland/land.h"
 
 #include "game/common/tables/vip_tables.h"
@@ -53,7 +53,7 @@ static void produceUntil(const Player& player, Land& land, std::int64_t time) {
     land.settledTm = time;
 }
 
-// One after the other: a building makes more from the moment at which it has risen.
+// In order of time, since a building produces more from the moment it has been raised.
 static void finishWork(const Player& player, Land& land, std::int64_t now) {
     std::multimap<std::int64_t, HomeBuild*> risen;
     for (auto& build : land.info.MapInfo.BuildList)
@@ -157,7 +157,7 @@ void closeLand(Player& player) {
     }
 }
 
-// What the client can't foresee.
+// Reports changes that the client can't foresee.
 TIME_PASSES(homeland) {
     const Land& land = player.read(keptLand);
     if (!land.settledTm) return;

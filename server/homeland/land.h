@@ -1,9 +1,9 @@
-// A player's home-land on the server. Nothing runs by itself: each rule first brings the land up to now.
+// A player's home-land on the server. Nothing runs in the background: each rule first brings the land up to date.
 //
 //     SERVE(GS_Homeland_Something) {
 //         HomelandInfo& land = openLand(player);
-//         player.pay(cost);       // from what the client has seen: new output comes afterwards
-//         closeLand(player);      // or recount(player), where the answer carries no data change
+//         player.pay(cost);       // from what the client shows: new output is added later
+//         closeLand(player);      // or recount(player), if the answer has no data change
 //         ack.MapInfo = land.MapInfo;
 //     }
 #pragma once
@@ -14,19 +14,19 @@
 
 struct Land {
     HomelandInfo info;
-    std::int64_t settledTm = 0;  // up to then the output is counted; 0: he has never entered
-    std::map<int, double> made;  // by money: produced, and not yet paid
-    std::int64_t litTm = 0;      // since when the tower's light fades
+    std::int64_t settledTm = 0;  // output is counted up to here; 0: the player has never entered
+    std::map<int, double> made;  // by money: produced, but not paid out yet
+    std::int64_t litTm = 0;      // when the tower's light last changed
     int lastBuildId = 0, boughtTechQueues = 0;
-    bool rich = false;  // until the first entry has made something of that
+    bool rich = false;  // set until the first entry has filled the rich account's land
     FIELDS(Land, info, settledTm, made, litTm, lastBuildId, boughtTechQueues, rich)
 };
 inline const Kept<Land> keptLand{"Homeland"};
 
-// Refuses while the function is locked. Founds the land at the first entry, ends what has ended, counts the output.
+// Refuses while the function is locked. Founds the land on the first entry, finishes what is due and counts the output.
 HomelandInfo& openLand(Player& player);
 void recount(Player& player);    // all that follows from buildings, heroes and research: rates, limits, score, tasks
-void closeLand(Player& player);  // that, and the output is paid
+void closeLand(Player& player);  // does the same, and pays out the output
 
 void deriveLand(HomelandInfo& land);  // the part of `recount` that needs no player
 Footprint footprintOf(const HomeBuild& build);
@@ -38,15 +38,15 @@ bool isInvasionDue(const HomeForceInfo& last);
 bool isResearched(const HomelandInfo& land, int techId);
 bool isScouting(const HomelandInfo& land, int heroTid);  // out on a wild event
 
-std::vector<BattleBuff> lightBuffs(const HomelandInfo& land);  // what the tower gives his side in a battle
+std::vector<BattleBuff> lightBuffs(const HomelandInfo& land);  // the tower's buffs for the player's side in battle
 
-// Lands to begin with, and those of invented players: first_land.cpp
+// Lands for new players and for invented ones: first_land.cpp
 void foundLand(Player& player);
 PlayerHomelandInfo lookAtLand(const Player& owner);
 
-void fillPlaces(Player& player, HomelandInfo& land, int buildId);  // with heroes who have none yet: heroes.cpp
+void fillPlaces(Player& player, HomelandInfo& land, int buildId);  // with heroes who have no place yet: heroes.cpp
 
-// openLand calls these. For the rich account's new land, `Land::rich` asks for something to see and to do.
+// Called by openLand. For the rich account's new land, `Land::rich` asks for something to see and to do.
 void keepInvasion(Player& player, Land& land);  // invasion.cpp
-void keepWild(Player& player, Land& land);      // wild.cpp; closeLand calls it, too: an airship may have been built
-bool isWildDue(const Player& player);           // keepWild would change something
+void keepWild(Player& player, Land& land);      // wild.cpp; also called by closeLand, as an airship may have been built
+bool isWildDue(const Player& player);           // whether keepWild would change something

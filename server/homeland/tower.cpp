@@ -15,7 +15,7 @@ SERVE(GS_Homeland_MainTaskAward) {
     ack.MainTask = land.MainTask;
 }
 
-// At its brightest it is kept so for longer.
+// At full brightness this only makes the light last longer.
 SERVE(GS_Homeland_MainTowerBuff) {
     HomelandInfo& land = openLand(player);
     auto& buff = kHomeBaseTable->mainTower.buff;
@@ -36,7 +36,7 @@ SERVE(GS_Homeland_HandBookScore) {
     ack.HandBook = book;
 }
 
-// One number tells what is claimed, so a claim pays the lower targets, too.
+// Claims are stored as a single score, so a claim pays the lower targets, too.
 SERVE(GS_Homeland_HandBookTargetAward) {
     HomeHandBook& book = openLand(player).HandBook;
     need(homeHandBookRecords.getRecord(req.Score));

@@ -5,7 +5,7 @@
 #include "server/homeland/land.h"
 
 constexpr int RememberedVisitors = 20, FirstVisitors = 4;
-static const Kept<std::vector<std::int64_t>> visitors{"HomeVisitors"};  // the latest first
+static const Kept<std::vector<std::int64_t>> visitors{"HomeVisitors"};  // latest first
 
 static void noteVisit(Player& host, std::int64_t guest) {
     auto& ids = host[visitors];
@@ -21,7 +21,7 @@ SERVE(GS_HomelandVisit_Player) {
     ack.PlayerHomelandInfo = lookAtLand(host);
 }
 
-// Some of the invented players have always been there before he looks.
+// Some invented players have already visited when the player first looks.
 SERVE(GS_HomelandVisit_VisitorList) {
     if (player.read(visitors).empty())
         for (Player* guest : playersNear(player.world(), player.level(), FirstVisitors)) noteVisit(player, guest->id());

@@ -1,4 +1,4 @@
-// The wild area around the home-land: the airship's scouts go to its events, robbers camp there, and villages trade.
+// The wild area around the home-land: the airship's scouts go to events, robbers camp there, and villages trade.
 #include "game/common/tables/wild_tables.h"
 #include "protocol/homeland_wild.h"
 #include "server/common/battles.h"
@@ -9,16 +9,16 @@
 
 namespace {
 struct WildClock {
-    std::int64_t renewedTm = 0, tradeDay = 0;  // when the events were last renewed; the day whose exchanges are counted
+    std::int64_t renewedTm = 0, tradeDay = 0;  // when the events were last renewed; the day exchanges are counted for
     std::int64_t nextFightTm = 0;
-    int fights = 0;  // that have come so far
+    int fights = 0;  // how many have appeared so far
     FIELDS(WildClock, renewedTm, tradeDay, nextFightTm, fights)
 };
 }
 static const Kept<WildClock> keptClock{"HomelandWild"};
 
 constexpr Cycle Renewal{.every = Day, .begins = 16 * Hour};
-constexpr int DailyTrades = 3;  // and one more for each level of the relay station
+constexpr int DailyTrades = 3;  // plus one for each level of the relay station
 constexpr int RichEvents = 34;
 
 static const HomeBuild* buildOf(const HomelandInfo& land, int type) {
@@ -35,7 +35,7 @@ static int freeNode(const WildEventInfo& wild) {
     return drawLot(wildEventNodeRecords, isFree).id;
 }
 
-// Those that a scout is on stay.
+// Events with a scout on them stay.
 static void renewEvents(WildEventInfo& wild, int airshipLevel) {
     std::erase_if(wild.EventList, [](auto& event) { return !event.HeroTid; });
     auto weightOf = [&](const WildEventAwardRow& row) {
@@ -45,7 +45,7 @@ static void renewEvents(WildEventInfo& wild, int airshipLevel) {
         wild.EventList.push_back({freeNode(wild), drawLot(wildEventAwardRecords, weightOf).id});
 }
 
-// The more fights there have been, the longer the next one takes to come.
+// The more fights there have been, the longer the wait for the next.
 static std::int64_t pauseAfter(int fights) {
     std::int64_t pause = 0;
     for (auto& step : kHomeBaseTable->wildEvent.eventFight) {
@@ -72,7 +72,7 @@ static void keepFights(WildEventInfo& wild, WildClock& clock) {
     clock.nextFightTm = serverTime() + pauseAfter(++clock.fights);
 }
 
-// The counter's target is the next village.
+// The counter's target is the one for the next village.
 static void findVillages(HomelandInfo& land) {
     auto& villages = land.WildVillage.VillageList;
     for (auto& row : wildVillageRecords) {
@@ -96,7 +96,7 @@ static void keepTrade(HomelandInfo& land, WildClock& clock) {
     for (auto& village : land.WildVillage.VillageList) village.TaskState = isFullyGrown(village);
 }
 
-// Three villages are found, and one of them waits to be raised.
+// Three villages have been found, and one of them is ready to be raised.
 static void exploreForTheRich(Player& player, HomelandInfo& land) {
     land.WildEvent.EventCount = RichEvents;
     did(player, ETaskType::HomelandWildEventCount, RichEvents);
@@ -108,7 +108,7 @@ static void exploreForTheRich(Player& player, HomelandInfo& land) {
 void keepWild(Player& player, Land& land) {
     HomelandInfo& info = land.info;
     auto* airship = buildOf(info, EHomeBuildType::Airship);
-    if (!airship) return info.WildEvent.FightList.clear();  // he couldn't get there to put out their red point
+    if (!airship) return info.WildEvent.FightList.clear();  // fights would show a red point out of reach
 
     WildClock& clock = player[keptClock];
     if (land.rich) exploreForTheRich(player, info);
@@ -179,14 +179,14 @@ SERVE(GS_HomelandWild_EventComplete) {
     tellWild(land, ack);
 }
 
-// ---- Fights. Their battles share a type with those of an invasion, so the subject is the event's id below zero.
+// ---- Fights. They share a battle type with invasions, so the subject is the event's id, negated.
 
 static const WildEventFightRow& needFight(HomelandInfo& land, int nodeId, int eventId) {
     need(need(entryOf(land.WildEvent.FightList, &WildFightNode::NodeId, nodeId)).EventId == eventId);
     return wildEventFightRecords[eventId];
 }
 
-// Each band has its own line-up, taken from the campaign's common ones, and is as far as the player.
+// Each band has its own line-up, taken from ordinary campaign levels, at the player's level.
 static BattleTeam robbers(const Player& player, const WildEventFightRow& band) {
     std::vector<const LineUpRow*> common;
     for (auto& row : qnForceNpcTable)

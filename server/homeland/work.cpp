@@ -3,7 +3,7 @@
 #include "server/common/calendar.h"
 #include "server/homeland/land.h"
 
-// With diamonds he gives what he has, and they pay for the rest and for the wait.
+// With diamonds, the player pays what they have, and diamonds cover the rest and the wait.
 static void payWork(Player& player, AwardList costs, int seconds, bool withDiamonds) {
     if (withDiamonds) {
         std::int64_t diamonds = diamondsForTime(seconds);
@@ -17,7 +17,7 @@ static void payWork(Player& player, AwardList costs, int seconds, bool withDiamo
     player.pay(costs);
 }
 
-// The time at which it ends. Diamonds end it at once, and so need no queue.
+// Returns when the work ends. With diamonds that is at once, so it needs no queue.
 static std::int64_t beginWork(Player& player, const auto& row, bool withDiamonds, const auto& works, int queues) {
     auto busy = std::ranges::count_if(works, [](auto& work) { return work.EndTm > 0; });
     need(withDiamonds || busy < queues, EErrorCode::QueuesBusy);
@@ -86,7 +86,7 @@ SERVE(GS_Homeland_BuildSpeedDiamond) {
     answerWithLand(player, ack);
 }
 
-// Half of what its first level has cost comes back.
+// Pays back half the cost of the first level.
 SERVE(GS_Homeland_BuildDestroy) {
     HomelandInfo& land = openLand(player);
     int type = needBuild(land, req.BuildId).Type;

@@ -1,4 +1,4 @@
-// A day's attempts, as tower, trials and expedition count them: a win or a sweep spends one, a defeat doesn't.
+// Daily attempts at tower, trials and expedition: a win or a sweep uses one up, a defeat doesn't.
 #pragma once
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/vip_tables.h"

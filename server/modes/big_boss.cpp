@@ -33,7 +33,7 @@ std::int64_t hurtAtPlace(int place) {
            place;
 }
 
-// His heroes share the damage by their power, and have all fallen.
+// The heroes share the damage by their power, and have all fallen.
 BossRecord inventRecord(const Player& fighter, int bossHero, int function, std::int64_t hurt, std::int64_t time) {
     std::int64_t power = 0;
     TipsInfo team = lineUpOf(fighter);

@@ -1,14 +1,14 @@
-// What the bosses of the world and of the guilds share: nobody beats them in one fight, and only the damage counts.
+// What the world boss and the guild bosses share: nobody beats them in one fight, and only the damage counts.
 #pragma once
 #include "protocol/world_boss.h"
 #include "server/common/player.h"
 
-inline constexpr int NoFightYet = 31085;  // the error of a sweep that has no fight to repeat
+inline constexpr int NoFightYet = 31085;  // error code of a sweep without an earlier fight to repeat
 
 BattleTeam bigBossTeam(int hero, int level);
-AwardInfo drawFromPool(int poolId);  // what a box holds
+AwardInfo drawFromPool(int poolId);  // contents of a box
 
-// Of the boxes that so much damage has opened.
+// From the boxes that this much damage has opened.
 AwardList awardsUpTo(const auto& boxes, std::int64_t hurt) {
     AwardList awards;
     for (auto& box : boxes)
@@ -16,9 +16,9 @@ AwardList awardsUpTo(const auto& boxes, std::int64_t hurt) {
     return awards;
 }
 
-// The damage that a request names isn't signed, so it counts only as far as the result bears it out.
+// The damage in a request isn't signed, so it only counts as far as the result confirms it.
 std::int64_t provenHurt(std::int64_t claimed, const ResultInfo& result);
 
-// What an invented player deals in one fight. It falls from each place to the next.
+// The damage that an invented player does in one fight. It falls with each place.
 std::int64_t hurtAtPlace(int place);
 BossRecord inventRecord(const Player& fighter, int bossHero, int function, std::int64_t hurt, std::int64_t time);

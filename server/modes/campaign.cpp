@@ -1,4 +1,4 @@
-// The campaign: its levels in their order, stars, sweeps and the targets on perfect chapters. A lost fight costs nothing.
+// The campaign: its levels in order, stars, sweeps, and the targets for perfect chapters. A lost fight costs nothing.
 #include "server/modes/campaign.h"
 
 #include "server/common/battles.h"
@@ -37,7 +37,7 @@ static Loot lootOf(const Player& player, const ForceLevelRow& level) {
     return {EFuncType::Force, ETaskType::ForceFight, ForceTili, first ? firstDrops(level) : level.awardList};
 }
 
-// The next one, or a big one that he has passed.
+// The next level, or a big one that the player has already passed.
 static const ForceLevelRow& levelToFight(const Player& player, int id) {
     auto& level = need(qnForceLevelTable.getRecord(id));
     int passed = player.read(g_GameData::ForceInfo).LevelId;
@@ -93,7 +93,7 @@ SERVE(GS_Force_TargetAward) {
     ack.ForceInfo = player.read(g_GameData::ForceInfo);
 }
 
-// Every fourth chapter lacks a star, and one target waits.
+// Every fourth chapter lacks a star, and one target can be claimed.
 RICH_ROLE(campaign) {
     int passed = player.read(g_GameData::ForceInfo).LevelId;
     for (auto& level : qnForceLevelTable) {

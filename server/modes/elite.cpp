@@ -1,4 +1,4 @@
-// The elite campaign: one ladder of levels, whose chapters the campaign opens. Whatever was won once can be swept.
+// The elite campaign: a single series of levels, whose chapters the campaign unlocks. Every level won can be swept.
 #include "server/common/battles.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
@@ -73,7 +73,7 @@ SERVE(GS_ForceElite_LevelAward) {
     ack.ForceEliteInfo = elite;
 }
 
-// Two wins lie between him and a chapter that is still locked.
+// Two wins short of a chapter that is still locked.
 RICH_ROLE(elite) {
     constexpr int Passed = 5003;
     for (auto& level : qnForceEliteLevelTable)

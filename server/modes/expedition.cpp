@@ -1,4 +1,4 @@
-// The expedition. The right roads are the server's secret until a clue or a win tells them.
+// The expedition. The server keeps the right roads secret until a clue or a win reveals them.
 #include "protocol/expedition.h"
 
 #include "engine/base/random.h"
@@ -9,7 +9,7 @@
 #include "server/common/tasks.h"
 #include "server/modes/attempts.h"
 
-TABLE(LineUpRow, qnBgzNpcTable, "config/bgz/tz_bgzNpcCsv")  // of the first expedition, by step and road: 11 to 83
+TABLE(LineUpRow, qnBgzNpcTable, "config/bgz/tz_bgzNpcCsv")  // for the first expedition, by step and road: 11 to 83
 
 static const Kept<std::vector<int>> rightRoads{"BgzRoads"};
 static const Kept<bool> dailyAwardTaken{"BgzDailyAward"};
@@ -39,7 +39,7 @@ static BgzInfo& mapOf(Player& player) {
     return player[g_GameData::BgzInfo];
 }
 
-// They grow with each expedition, but never far beyond the player.
+// Guards grow with each expedition, but never far beyond the player.
 static BattleTeam guardsOf(Player& player, int road) {
     constexpr int LevelsPerMap = 2, MostAbovePlayer = 3;
     constexpr double StrengthPerMap = 0.12;

@@ -1,4 +1,4 @@
-// The endless mine. Each week is a new shaft; rows are made as the depth comes near, and forgotten above it.
+// The endless mine. Each week brings a new shaft. Rows are made when needed, and dropped once out of reach.
 #include "protocol/mine.h"
 
 #include "game/common/tables/challenge_tables.h"
@@ -29,7 +29,7 @@ static int rollPlot() { return drawLot(qnMinePlotTable.records(), &MinePlotRow::
 
 static void deepen(Shaft& shaft, int depth) {
     for (int row = shaft.empty() ? -MineRowsInReach : shaft.back().Row + 1; row <= depth + RowsBelowDepth; ++row) {
-        bool surface = shaft.empty();  // it lies open to the sky
+        bool surface = shaft.empty();  // the top row is open to the sky
         auto& cells = shaft.emplace_back(MineRowInfo{.Row = row}).CellList;
         for (int column = 0; column < MineColumns; ++column)
             cells.push_back({.Index = (row + MineRowsInReach) * MineColumns + column + 1,
@@ -38,7 +38,7 @@ static void deepen(Shaft& shaft, int depth) {
     }
 }
 
-// Light falls from each open cell on its four neighbours, and so through caves. Tells the deepest open row.
+// Light spreads from each open cell to its four neighbours, and so through caves. Returns the deepest open row.
 static int uncover(Shaft& shaft) {
     auto isOpen = [&](int row, int column) {
         if (row < 0 || row >= std::ssize(shaft) || column < 0 || column >= MineColumns) return false;
@@ -60,7 +60,7 @@ static int uncover(Shaft& shaft) {
     return deepest;
 }
 
-// The depth keeps a row to dig beneath the deepest open cell.
+// Always leaves a row to dig below the deepest open cell.
 static void settle(Shaft& shaft, int& depth) {
     for (int wanted; (wanted = uncover(shaft) + 2) > depth;) deepen(shaft, depth = wanted);
     std::erase_if(shaft, [&](auto& row) { return row.Row < depth - MineRowsInReach; });
@@ -83,7 +83,7 @@ static void beginRound(Player& player, Period round) {
     giveTools(player, &MineTool::firstStock);
 }
 
-// Of the running round, and in step with the bag.
+// Begins a new round if due, and counts the tools in the bag.
 static EndlessMineBaseInfo& mineOf(Player& player) {
     if (Period round = MineRounds.current();
         player.read(g_GameData::EndlessMineBaseInfo).StartTm != round.start || player.read(shaftOf).empty())

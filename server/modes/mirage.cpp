@@ -1,4 +1,4 @@
-// The mirage. A node of the next row is entered by its own request, and is empty behind the team.
+// The mirage. Each kind of node has its own request to enter it, and leaves an empty node behind.
 #include "engine/base/random.h"
 #include "game/common/tables/journey_tables.h"
 #include "server/common/battles.h"
@@ -18,8 +18,8 @@ namespace {
 struct Climb {
     MirageMapInfo map;
     Party party;
-    int level = 1;                        // of his best heroes when he set out,
-    std::int64_t power = 0;               // and their fight value: enemies and recruits are made to match
+    int level = 1;                        // average of the player's best heroes at the start,
+    std::int64_t power = 0;               // and their total fight value: enemies and recruits match these
     std::map<int, EventHeroes> recruits;  // by barrack
     FIELDS(Climb, map, party, level, power, recruits)
 };
@@ -66,7 +66,7 @@ static void tell(Player& player, auto& ack) {
     ack.MirageHeroList = climb.party.heroes;
 }
 
-// One that the team can step onto.
+// Refuses unless the team can step onto it.
 static MirageNode& nextNode(Player& player, int index) {
     Climb& climb = climbOf(player);
     auto& nodes = climb.map.MapInfo;
@@ -95,7 +95,7 @@ static void stepOnto(Player& player, MirageNode& node) {
 
 // ---- The team
 
-// By the best whom he owns, not by those whom he takes: a weak choice buys no weak enemies.
+// By the player's best heroes, not the chosen ones: a weak choice doesn't make the enemies weaker.
 static void measure(const Player& player, Climb& climb) {
     auto best = player.read(g_GameData::HeroList);
     std::ranges::sort(best, std::greater{}, [](auto& hero) { return hero->HeroBaseInfo.FV; });
@@ -207,7 +207,7 @@ static EventHeroes drawRecruits(Climb& climb) {
     return recruits;
 }
 
-SERVE(GS_Mirage_EventBarrack) {  // the offer stays while he thinks it over
+SERVE(GS_Mirage_EventBarrack) {  // the offer stays until the player decides
     ack.Index = nextNode(player, req.Index, Kind::Barrack).Index;
     Climb& climb = player[kept];
     if (!climb.recruits.contains(ack.Index)) climb.recruits[ack.Index] = drawRecruits(climb);

@@ -71,7 +71,7 @@ void Party::carryWounds(const BattleInfo& battle, const BattleResult& result) {
         if (std::exchange(hero.Frozen, false)) place(hero);
 }
 
-// Where he likes to stand, else anywhere; on a full field he waits.
+// In a slot that suits the hero, or else any. If the field is full, the hero waits.
 void Party::place(EventHeroInfo& hero) {
     if (hero.Index) return;
     auto isFree = [this](int slot) {

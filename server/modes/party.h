@@ -1,4 +1,4 @@
-// The team of the mirage or of a board, as the server keeps it. Who falls leaves the field, who returns takes a free place.
+// The team in the mirage or on a board. Fallen heroes leave the field, and returning ones take a free slot.
 #pragma once
 #include "protocol/event_team.h"
 #include "server/common/player.h"
@@ -8,27 +8,27 @@ struct Party {
     int legend = 0;
     FIELDS(Party, heroes, legend)
 
-    static Party chosenBy(const Player& player, const EventTeamChoice& choice);  // leaves out whom he doesn't own
+    static Party chosenBy(const Player& player, const EventTeamChoice& choice);  // leaves out heroes not owned
 
     EventHeroInfo* find(int templateId);
-    EventHeroInfo* fallen();   // the first of them
-    EventHeroInfo* weakest();  // of the living
+    EventHeroInfo* fallen();   // the first fallen hero
+    EventHeroInfo* weakest();  // the weakest living hero
     EventHeroInfo& anyLiving();
     int livingCount() const;
 
-    void lineUp(const std::vector<int>& layout);  // leaves out who can't fight; refuses an empty field
+    void lineUp(const std::vector<int>& layout);  // leaves out heroes who can't fight; refuses an empty field
     BattleTeam team(const Player& player) const;
     void carryWounds(const BattleInfo& battle, const BattleResult& result);
 
     void add(EventHeroInfo hero);
-    bool freezeOne();                                         // never a second one, nor the last who lives
-    void restore(EventHeroInfo& hero, int health = FullPct);  // a fallen one, too
-    void changeHealth(int change);                            // of all who live
+    bool freezeOne();                                         // at most one at a time, and never the last living hero
+    void restore(EventHeroInfo& hero, int health = FullPct);  // revives a fallen one, too
+    void changeHealth(int change);                            // of all living heroes
 
 private:
     void place(EventHeroInfo& hero);
 };
 
-void changeHealth(EventHeroInfo& hero, int change);  // nobody dies of it
-void teach(EventHeroInfo& hero, int abilityId);      // in place of his first ability
+void changeHealth(EventHeroInfo& hero, int change);  // never kills
+void teach(EventHeroInfo& hero, int abilityId);      // replaces the first ability
 std::vector<int> drawAbilities(int count, int lowestQuality, int highestQuality);

@@ -1,4 +1,4 @@
-// The tower. A floor that is won is stepped onto with a request of its own; a box floor needs no fight.
+// The tower. After a win, the next floor is entered by its own request. Box floors need no fight.
 #include "protocol/tower.h"
 
 #include "engine/base/random.h"
@@ -13,11 +13,11 @@
 TABLE(LineUpRow, qnPataNpcTable, "config/pata/tz_pataNpcCsv")
 
 NEW_DAY(tower) { renew(player[g_GameData::PataInfo], kPataBaseTable->combat); }
-RICH_ROLE(tower) { player[g_GameData::PataInfo].Level = 23; }  // a fight below a box
+RICH_ROLE(tower) { player[g_GameData::PataInfo].Level = 23; }  // a fight comes next, then a box
 RANKING(Pata, {.valueOf = [](const Player& player) -> std::int64_t { return player.read(g_GameData::PataInfo).Level; }})
 MEASURE(PataLevel) { return player.read(g_GameData::PataInfo).Level; }
 
-// Invented players have climbed five floors for every two levels, from level 4 on.
+// Invented players have climbed five floors for every two levels above the fourth.
 constexpr int FloorsInTwoLevels = 5, GroundLevel = 4;
 INVENTED_ROLE(tower) {
     int floor = (player.level() - GroundLevel) * FloorsInTwoLevels / 2 + random(0, 2);
@@ -54,7 +54,7 @@ static void takeAwards(Player& player, int floor) {
 
 SERVE(GS_Pata_Data) { tell(player, ack); }
 
-SERVE(GS_Pata_PlayerList) {  // those whom he will meet on the next floors
+SERVE(GS_Pata_PlayerList) {  // players to be met on the next floors
     constexpr int Levels = 8, EachLevel = 6;
     int lowest = GroundLevel + player.read(g_GameData::PataInfo).Level * 2 / FloorsInTwoLevels;
     std::set<Player*> listed;

@@ -1,4 +1,4 @@
-// The three bosses, each on its days of the week. A layer pays its fixed awards and a rune of its pool.
+// The three bosses, each on certain days of the week. A layer pays its fixed awards and a rune from its pool.
 #include "game/common/tables/challenge_tables.h"
 #include "protocol/rune.h"
 #include "protocol/trial.h"
@@ -10,7 +10,7 @@
 #include "server/common/things.h"
 #include "server/modes/campaign.h"
 
-static Period nextDayOf(const TrialBossRow& boss) {  // today, if it is one of his
+static Period nextDayOf(const TrialBossRow& boss) {  // today, if the boss is there
     int ahead = 0;
     while (ahead < 7 && !boss.openWeek[(weekday() + ahead) % 7]) ++ahead;
     return dayAt(serverTime() + ahead * Day);
@@ -74,7 +74,7 @@ static SweepRounds sweep(Player& player, const auto& req) {
 SERVE(GS_TrialBoss_Data) { ack.TrialBossInfo = bossesOf(player); }
 SERVE(GS_TrialBoss_FightPreview) { ack = {req.BossId, req.Level, lairOf(player, req.BossId, req.Level)}; }
 
-constexpr int LayersOfABoss = 1000;  // a battle's subject holds both
+constexpr int LayersOfABoss = 1000;  // a battle's subject holds boss and layer
 SERVE(GS_TrialBoss_FightStart) {
     BattleTeam lair = lairOf(player, req.BossId, req.Level);
     ack.BossId = req.BossId;

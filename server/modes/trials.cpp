@@ -1,4 +1,4 @@
-// The four trials. Each day is a period of its own; a win leads to the next level, and a sweep pays what that one would.
+// The four trials, renewed each day. A win leads to the next level, and a sweep pays the awards of that level.
 #include "protocol/trial.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
@@ -11,7 +11,7 @@
 namespace {
 struct TrialLevelRow {
     int type = 0, level = 0, rounds = 0;
-    double mirror = 0;  // above 0: the enemy is the player's own team, times this
+    double mirror = 0;  // if set, the enemy is the player's own team, times this
     std::vector<int> npcList;
     AwardList awardList;
     FIELDS(TrialLevelRow, type, level, rounds, mirror, npcList, awardList)

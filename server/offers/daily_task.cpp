@@ -1,4 +1,4 @@
-// The tasks of the day, whose points are also the overlord's experience, and those of the secret book.
+// The daily tasks, whose points are also the overlord's experience, and the tasks of the secret book.
 #include "game/common/tables/task_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"

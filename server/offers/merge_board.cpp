@@ -1,4 +1,4 @@
-// The merge event: the board that a client has saved, the targets of its score, and the scores of a player's friends.
+// The merge event: the saved board, the targets for its score, and the scores of the player's friends.
 #include "game/offers/merge_board/fusion_board.h"
 #include "protocol/friends.h"
 #include "server/common/population.h"
@@ -7,7 +7,7 @@
 
 namespace {
 struct SavedGame {
-    std::string round;  // the event's UUID: a new round begins without a board
+    std::string round;  // the event's UUID; a new round begins without a board
     FusionData board;
     std::int64_t bestSince = 0;
     FIELDS(SavedGame, round, board, bestSince)
@@ -28,11 +28,11 @@ SERVE(GS_Operate_FusionData) {
     ack.Data = player.read(savedGame).board;
 }
 
-// After the event's end a board is still kept, but earns nothing.
+// After the end of the event the board is still saved, but earns nothing.
 SERVE(GS_Operate_FusionUpdate) {
     FusionEvent& event = eventOf(player);
     ack.FusionInfo = event;
-    if (!req.UUID.empty() && req.UUID != event.BaseInfo.UUID) return;  // sent as that round ended
+    if (!req.UUID.empty() && req.UUID != event.BaseInfo.UUID) return;  // sent just as that round ended
     FusionBase& counters = event.FusionBase;
     FusionBoard board;
     need(req.Data.empty() || (board.restore(req.Data) && board.score() == req.Score));

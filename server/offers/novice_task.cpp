@@ -12,7 +12,7 @@ struct Track {
     const Section<NoviceTaskInfo>& info;
     const Table<NoviceTaskRow>& tasks;
     const Table<NoviceTargetRow>& targets;
-    int before;  // days of the tracks before it
+    int before;  // total days of the earlier tracks
 
     std::vector<TaskInfo> tasksOf(const Player& player) const {
         auto list = player.read(info).TaskList;
@@ -98,7 +98,7 @@ TIME_PASSES(noviceTask) {
     if (week2.runs(player)) followTasks<GS_NoviceTask14_Data_Req>(player, week2.info, week2.tasksOf(player));
 }
 
-// In the third day of both, with something to claim, to do and to look forward to.
+// The third day of both tracks, with something to claim, to do and to look forward to.
 RICH_ROLE(noviceTask) {
     std::int64_t today = ::today().start;
     auto& track = player[g_GameData::NoviceTask7Info];

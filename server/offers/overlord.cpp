@@ -1,5 +1,5 @@
-// The overlord's track. A period lasts eight weeks, in which the daily tasks alone lead almost to its last award. Every
-// level brings score, and those who have bought the track are ranked by their levels.
+// The overlord's track. A period lasts eight weeks, in which the daily tasks alone lead almost to the last award. Every
+// level adds to the score, and players who have bought the track are ranked by level.
 #include "server/offers/overlord.h"
 
 #include "game/common/tables/progress_tables.h"
@@ -14,18 +14,18 @@
 
 constexpr Cycle Periods{.every = 8 * Week};
 constexpr int TrackGoods = 330001, ScoreOfALevel = 20;
-constexpr int Listed = 50, Awarded = 100;  // places of the ranking; who stands below them all shares the next one
+constexpr int Listed = 50, Awarded = 100;  // places of the ranking; everybody below counts as the next one
 static const OverlordLevelOffer LevelOffer{.Index = 1, .LimitNum = 150, .Diamond = 150};
-static const Kept<std::map<std::int64_t, int>> finalLevels{"OverlordFinalLevels"};  // by the period's start
+static const Kept<std::map<std::int64_t, int>> finalLevels{"OverlordFinalLevels"};  // by the start of the period
 
-// The strongest rival ends a period at level 160, the fiftieth at about 85. They buy a third of that on the first day.
+// The strongest rival ends a period at level 160, the fiftieth at about 85. A third of that is bought on the first day.
 static int rivalLevel(int place, const OverlordBaseInfo& period) {
     constexpr double Best = 160, Decline = 0.16, HeadStart = 1. / 3;
     double passed = std::min(1., double(serverTime() - period.StartTm) / double(period.EndTm - period.StartTm));
     return int(Best / std::pow(place, Decline) * std::lerp(HeadStart, 1., passed));
 }
 
-// His level in a period, or 0 without its track. One that is over is remembered: his rivals may come back after him.
+// The player's level in a period; 0 without its track. Past levels are kept, since rivals may look back later.
 static int rankedLevel(const Player& player, std::int64_t periodStart) {
     auto& track = player.read(g_GameData::OverlordInfo);
     if (track.BaseInfo.StartTm == periodStart) return track.BaseInfo.Active ? track.LevelInfo.Level : 0;
@@ -167,7 +167,7 @@ static const Goods boughtLine{{
         },
 }};
 
-RICH_ROLE(overlord) {  // on his way, with free awards that wait and the track still to buy
+RICH_ROLE(overlord) {  // partly done, with free awards to claim and the track not bought yet
     beginPeriod(player);
     OverlordInfo& track = player[g_GameData::OverlordInfo];
     track.BaseInfo.HeroTid = std::ranges::find(qnOverlordThemeTable, 1, &OverlordThemeRow::preview)->hero;

@@ -1,5 +1,5 @@
-// What other rules have to do with the overlord's track.
+// The overlord's track, for other rules.
 #pragma once
 #include "server/common/player.h"
 
-void addOverlordExp(Player& player, int exp);  // nothing while the track is locked for him
+void addOverlordExp(Player& player, int exp);  // does nothing while the track is locked for the player

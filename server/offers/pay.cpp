@@ -1,4 +1,4 @@
-// Orders for what costs real money. Nothing here believes the client: the store is asked whether it has sold the goods.
+// Orders for what costs real money. The client is never trusted: the store is asked whether it has sold the goods.
 #include "protocol/pay.h"
 #include "engine/base/clock.h"
 #include "engine/base/secret.h"
@@ -30,13 +30,13 @@ SERVE(PS_Pay_CreateOrder) {
     player[orders].push_back({.OrderId = ack.OrderId, .GoodsId = req.GoodsId});
 }
 
-// A client that has missed the answer asks again, and gets the same one; the goods come once.
+// A client that missed the answer asks again and gets the same one. The goods are delivered only once.
 static int verify(Player& player, int channel, const std::string& orderId, std::string_view token = {}) {
     for (PayOrder& order : player[orders]) {
         if (order.OrderId != orderId) continue;
         if (!order.paid && !hasStoreSold(getIapIdBygoodsId(channel, order.GoodsId), orderId, token)) break;
         order.paid = true;
-        if (channel != EChannelType::googleplay)  // there the client does it
+        if (channel != EChannelType::googleplay)  // on Google Play the client does this
             player.world().afterCommit([orderId] { finishStorePurchase(orderId); });
         if (!order.delivered) player.sync<GS_Pay_SuccessOrder_Req>();
         return RET_OK;
@@ -46,7 +46,7 @@ static int verify(Player& player, int channel, const std::string& orderId, std::
 
 SERVE(PS_Pay_VerifyOrder) {
     ack = {.Ret = EErrorCode::PayNotConfirmed, .OrderId = req.OrderId};
-    if (req.ChannelId == EChannelType::qooapp) {  // its clients know no receipts: whatever waits is asked for
+    if (req.ChannelId == EChannelType::qooapp) {  // these clients know no receipts, so everything pending is requested
         for (auto& order : std::vector(player[orders]))
             if (!order.paid && verify(player, req.ChannelId, order.OrderId) == RET_OK) ack = {RET_OK, order.OrderId};
         return;

@@ -41,7 +41,7 @@ SERVE(GS_Peerage_Upgrade) {
 NEW_ROLE(peerage) { player[g_GameData::PeerageInfo].BaseInfo.PeerageId = 1; }
 ENTERS(peerage) { update(player); }
 
-// The main screen shows how far he is, so every step is news.
+// The main screen shows the progress, so the client is told of every step.
 TIME_PASSES(peerage) {
     if (!hasFunction(player, EFuncType::Peerage)) return;
     if (toJson(updated(player)) == toJson(player.read(g_GameData::PeerageInfo))) return;
@@ -49,7 +49,7 @@ TIME_PASSES(peerage) {
     player.sync<GS_Peerage_Data_Req>();
 }
 
-RICH_ROLE(peerage) {  // one more claim, and the next title is his
+RICH_ROLE(peerage) {  // one more claim leads to the next title
     player[g_GameData::PeerageInfo] = {.BaseInfo = {3}};
     auto& tasks = *update(player).UpgradeTask;
     for (std::size_t i = 1; i < tasks.size(); ++i) tasks[i].State = ECommonState::END;

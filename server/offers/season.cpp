@@ -1,5 +1,5 @@
-// Who takes part in which season. On the day that seasons open for him a player begins two weeks of his own, with a pool
-// that he chooses. After them he joins the season of the month.
+// Who takes part in which season. On the day that seasons are unlocked, a player begins two weeks of their own, with a
+// pool of their choice. After that they join the season of the month.
 #include "server/offers/season.h"
 
 #include "protocol/season_shop.h"
@@ -30,7 +30,7 @@ SeasonNewerInfo& newerSeason(Player& player) {
     return player[g_GameData::SeasonNewerInfo];
 }
 
-// After its last month the table begins again.
+// After its last month the table starts again.
 static int heroOfMonth(int yearAndMonth) {
     auto serial = [](int month) { return month / 100 * 12 + month % 100; };
     auto& months = qnSeasonHeroTable.records();

@@ -1,17 +1,17 @@
-// What the rules of the two seasons share, and what other rules tell the season's challenge.
+// What the rules of the two seasons share, and how other rules report to the season's challenge.
 #pragma once
 #include "game/common/tables/season_tables.h"
 #include "protocol/season.h"
 #include "server/common/player.h"
 
-// Both refuse unless he takes part in that season now.
+// Both refuse unless the player is taking part in that season.
 SeasonInfo& monthSeason(Player& player);
 SeasonNewerInfo& newerSeason(Player& player);
 bool inMonthSeason(const Player& player);
 bool inNewerSeason(const Player& player);
 
 SeasonHeroPool makeSeasonPool(const SeasonHeroListRow& list);
-void renewSeasonTasks(Player& player);  // a season has begun
+void renewSeasonTasks(Player& player);  // when a season begins
 
 // A deed (ESeasonChallengeType) counts if it was done with the hero of the month.
 void didChallenge(Player& player, int type, int hero);

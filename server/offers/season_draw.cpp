@@ -1,4 +1,4 @@
-// The heroes of a season: a list of four who come often, and what the score of the draws buys.
+// The heroes of a season: a list of four with better chances, and what the score from the draws buys.
 #include "protocol/season_draw.h"
 
 #include "game/common/foundation/any_of.h"
@@ -10,7 +10,7 @@
 #include "server/common/tasks.h"
 #include "server/offers/season.h"
 
-constexpr int SeasonRare = 30;  // so many draws surely bring the main hero
+constexpr int SeasonRare = 30;  // draws until the main hero is certain
 constexpr int ScoreOfADraw = 10;
 
 SeasonHeroPool makeSeasonPool(const SeasonHeroListRow& list) {

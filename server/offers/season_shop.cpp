@@ -1,4 +1,4 @@
-// The seasons' shops of five layers, and the shop of the challenge.
+// The seasons' shops with five layers, and the shop of the challenge.
 #include "protocol/season_shop.h"
 
 #include "protocol/entry_of.h"
@@ -14,7 +14,7 @@ static void markBought(SeasonShopInfo& shop, int id) {
         if (entry.Id == id) entry.State = 1;
 }
 
-// Why it can't be bought, or 0.
+// The EErrorCode of why it can't be bought, or 0.
 static int refusalOf(const SeasonShopInfo& shop, const ShopTable& table, const SeasonShopRow& row) {
     auto entry = std::ranges::find(shop.RecordList, row.id, &SeasonShopEntry::Id);
     if (entry == shop.RecordList.end() || entry->bought()) return EErrorCode::SoldOut;

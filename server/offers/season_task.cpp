@@ -1,4 +1,4 @@
-// The tasks of the month and of a newcomer's season, and the challenge: what is done with the hero of the month.
+// The tasks of the month and of a newcomer's season, and the challenge: deeds done with the hero of the month.
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/hero_rules.h"
@@ -9,7 +9,7 @@
 #include "server/offers/task_lists.h"
 
 using Challenge = ESeasonChallengeType;
-static const Kept<std::map<int, int>> deeds{"SeasonChallengeDeeds"};  // of this month, by their type
+static const Kept<std::map<int, int>> deeds{"SeasonChallengeDeeds"};  // this month's, by type
 
 static TaskPlan monthPlan(const Player& player) {
     TaskPlan plan{.since = player.read(g_GameData::SeasonInfo).StartTm};
@@ -77,10 +77,10 @@ static void didChallengeWith(Player& player, int type, const BattleTeam& team) {
     for (auto& hero : team.HeroList) didChallenge(player, type, hero.TemplateId);
 }
 
-// What a battle counts as, or 0.
+// The challenge type that a battle counts for, or 0.
 static int challengeOf(const FoughtBattle& battle) {
     switch (battle.info.BattleType) {
-        case EFuncType::Homeland: return battle.subject >= 0 ? Challenge::Invasion : 0;  // below 0: in the wilderness
+        case EFuncType::Homeland: return battle.subject >= 0 ? Challenge::Invasion : 0;  // below 0: in the wild area
         case EFuncType::LegionBoss: return Challenge::LegionBoss;
         case EFuncType::Bgz: return battle.won() ? Challenge::Bgz : 0;
         case EFuncType::Arena: return Challenge::Arena;
@@ -93,7 +93,7 @@ BATTLE_ENDS(seasonChallenge) {
         for (auto& team : battle.info.Self) didChallengeWith(player, type, team);
 }
 
-// The quality of the piece that is made for him, if he wears it.
+// The quality of the piece made for this hero, if they wear it.
 static int fatePiece(const HeroInfo& hero, int equipType) {
     for (auto& worn : hero.EquipList) {
         if (!worn.Equip) continue;

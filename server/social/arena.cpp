@@ -1,4 +1,4 @@
-// The arena's fights: the player's challenges and sweeps, those of others against him, and what a rank brings each evening.
+// The arena's fights: the player's challenges and sweeps, attacks by others, and each evening's award for the rank.
 #include "protocol/arena.h"
 
 #include "game/battle/system/driver.h"
@@ -16,12 +16,12 @@
 #include "server/social/arena_ladder.h"
 #include "server/social/marquee.h"
 
-constexpr Cycle ArenaDays{.every = Day, .begins = 16 * Hour};  // eight hours before the player's own
+constexpr Cycle ArenaDays{.every = Day, .begins = 16 * Hour};  // eight hours before the player's day
 constexpr std::int64_t BetweenAttacks = 8 * Hour;
 constexpr std::size_t KeptRecords = 20;
-constexpr int Announced = 3;  // ranks that are news
+constexpr int Announced = 3;  // ranks that make the news
 
-static const Kept<std::vector<ArenaFightRecord>> records{"ArenaRecords"};  // the newest first
+static const Kept<std::vector<ArenaFightRecord>> records{"ArenaRecords"};  // newest first
 static const Kept<std::int64_t> paidUntil{"ArenaPaidUntil"}, nextAttack{"ArenaNextAttack"};
 
 static int rankOf(const Player& player) { return player.read(g_GameData::ArenaInfo).Rank; }
@@ -48,7 +48,7 @@ static void record(Player& player, ArenaFightRecord fight) {
     kept.resize(std::min(kept.size(), KeptRecords));
 }
 
-// A winner who stood lower takes the loser's rank.
+// A winner with the lower rank takes the loser's.
 static void settle(Player& attacker, Player& defender, const std::string& uuid, bool won) {
     const int gain = won ? std::max(rankOf(attacker) - rankOf(defender), 0) : 0;
     if (gain) swapArenaRanks(attacker, defender);
@@ -62,9 +62,9 @@ static void settle(Player& attacker, Player& defender, const std::string& uuid, 
     attacker.sync<GS_Arena_CombatList_Req>();
 }
 
-// ---- What happens while he does nothing
+// ---- Without the player's doing
 
-// An invented player from just below. No client fights this battle, so the server does.
+// An invented player from just below attacks. No client fights this battle, so the server does.
 static void sufferAttack(Player& player) {
     constexpr int Reach = 20;  // ranks
     World& world = player.world();
@@ -86,7 +86,7 @@ static void meetChallengers(Player& player) {
     sufferAttack(player);
 }
 
-// Of the evenings on which he was away, the last week's are kept for him.
+// Pays the evenings that the player has missed, up to a week.
 static void payEvenings(Player& player) {
     const std::int64_t lastEvening = ArenaDays.current().start, paid = player.read(paidUntil);
     if (paid >= lastEvening) return;
@@ -110,15 +110,15 @@ NEW_DAY(arena) {
     arena.DailyCount = kArenaBaseTable->dailyCombatNum;
 }
 
-// ---- What he asks for
+// ---- Requests
 
-// Who has fought draws challengers, from his next visit on.
+// Players who have fought attract challengers from their next visit on.
 SERVE(GS_Arena_Data) {
     if (hasFunction(player, EFuncType::Arena) && arenaOf(player).FightCount) meetChallengers(player);
     ack.ArenaInfo = player.read(g_GameData::ArenaInfo);
 }
 
-// The guide sends a newcomer to the best of his rivals, and a first fight should be won: a beginner has just got there.
+// The tutorial sends newcomers to their best rival, and the first fight should be won, so a beginner takes that rank.
 static void seatBeginner(World& world, const std::set<int>& ranks) {
     Player& best = need(arenaHolder(world, *ranks.begin()));
     if (!isInvented(best.id())) return;
@@ -151,7 +151,7 @@ SERVE(GS_Arena_FightStart) {
     ack.Rank = req.Rank;
 }
 
-// For each rank that he holds for the first time, or has leapt over.
+// For each rank above the old best one, including those that were skipped.
 static int bestRankDiamonds(int oldBest, int newBest) {
     static const Steps bands{qnArenaBestRankAwardTable, &ArenaBestRankAwardRow::rank};
     double diamonds = 0;
@@ -203,7 +203,7 @@ MEASURE(ArenaRank) {
     return best > 0 && best <= n;
 }
 
-// Where those just above him are still to be beaten.
+// At a rank with stronger players just above.
 RICH_ROLE(arena) {
     constexpr int Rank = 1200, Fights = 40;
     joinArena(player);

@@ -7,7 +7,7 @@
 #include "server/common/world.h"
 #include "server/social/ranks.h"
 
-static const Kept<std::int64_t> holders{"ArenaHolder"};  // of a rank; 0: the invented player who began there
+static const Kept<std::int64_t> holders{"ArenaHolder"};  // by rank; 0: still the invented player who began there
 static const Kept<int> newcomers{"ArenaNewcomers"};
 
 int lastArenaRank(const World& world) { return InventedPlayers + world.read(newcomers); }

@@ -1,4 +1,4 @@
-// The contest's fights: opponents who have bought about as much as the player could, and what a fight does to his run.
+// The contest's fights: opponents have bought about as much as the player could have, and each fight changes the run.
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "game/common/tables/contest_tables.h"
@@ -9,7 +9,7 @@
 #include "server/common/world.h"
 #include "server/social/bloody_run.h"
 
-// The table's last row holds for all longer streaks.
+// The table's last row applies to all longer streaks.
 static const BloodySettleRow& settleOf(int wins) {
     return bloodySettles[std::min(wins, bloodySettles.records().back().win)];
 }
@@ -25,8 +25,8 @@ std::vector<int> pickContestHeroes(int count) {
 }
 
 static int copiesBoughtBy(const BloodyLevelRow& level, int wins) {
-    constexpr double FoodForCopy = 90;  // with what goes into refreshes and abilities, or spoils
-    constexpr double FirstFood = 100;   // on every level, while the player gets less on the higher ones
+    constexpr double FoodForCopy = 90;  // includes food lost to refreshes, abilities and spoiling
+    constexpr double FirstFood = 100;   // the same on every level, while the player gets less on higher ones
     double food = FirstFood;
     for (int won = 0; won < wins; ++won) food += settleOf(won).food;
     return std::max(int(food * level.revise / FoodForCopy), 1);
@@ -69,7 +69,7 @@ static BattleTeam sideOf(const Player& owner, const BloodyTeamInfo& team, double
     return side;
 }
 
-// Stars have an end, and so beyond the tenth win his opponents simply grow stronger.
+// Stars are limited, so after the tenth win opponents simply get stronger.
 static double enemyStrength(int wins) {
     constexpr double PerWin = 0.01;
     return 1 + PerWin * std::max(wins - BloodyPassWins, 0);
@@ -116,7 +116,7 @@ SERVE(GS_Bloody_FightStart) {
     ack.BloodyInfo = tellContest(player);
 }
 
-// True: that has ended the run.
+// Returns whether the win ends the run.
 static bool countWin(BloodyBaseInfo& contest) {
     contest.WinBest = std::max(contest.WinBest, ++contest.WinCount);
     const bool passed = contest.WinCount >= bloodyLevels[contest.AttackLevelId].win;
@@ -126,7 +126,7 @@ static bool countWin(BloodyBaseInfo& contest) {
     return ends;
 }
 
-// The answer to a run's last fight still shows that run. A fight that ends after the settlement counts for no rank.
+// The answer to a run's last fight still contains that run. Fights that end after the settlement aren't ranked.
 SERVE_RESULT(GS_Bloody_FightResult, EFuncType::Bloody) {
     BloodyBaseInfo& contest = contestOf(player);
     need(contest.AttackLevelId && player.read(bloodyRun).enemyId == battle.subject, EErrorCode::FightRefused);

@@ -1,4 +1,4 @@
-// The contest's weekly seasons: attacks that come back, the awards of its levels, and the ranking of the top one.
+// The contest's weekly seasons: attacks that recover, the awards of its levels, and the ranking of the top level.
 #include "game/common/tables/contest_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
@@ -10,11 +10,11 @@
 #include "server/common/world.h"
 #include "server/social/bloody_run.h"
 
-constexpr Cycle Seasons{.every = Week, .begins = 5 * Day};  // from a Saturday; its last day only shows the outcome
+constexpr Cycle Seasons{.every = Week, .begins = 5 * Day};  // from Saturday; the last day only shows the outcome
 constexpr int InventedRivals = 60;
 
 namespace {
-struct TopRun {  // his best on the top level
+struct TopRun {  // the player's best on the top level
     std::int64_t season = 0, time = 0;
     int wins = 0;
     BloodyTeamInfo team;
@@ -57,7 +57,7 @@ static std::optional<RankData> rankOf(Player& player) {
     return {};
 }
 
-// ---- What follows the clock
+// ---- Depending on the time
 
 static void payRank(Player& player) {
     auto& top = player.read(topRun);
@@ -69,7 +69,7 @@ static void payRank(Player& player) {
                           .awards = bloodyRankAwards[place->Rank].awardList});
 }
 
-// What he has earned and not fetched is paid first.
+// First pays the awards that were earned, but not collected.
 static void renewSeason(Player& player) {
     const Period season = Seasons.current();
     if (player.read(g_GameData::BloodyBaseInfo).StartTm == season.start) return;
@@ -123,11 +123,11 @@ BloodyInfo tellContest(Player& player) {
     return {contest, run.team, run.enemy, {run.shop, prices.at(std::min(run.refreshes, int(prices.size()) - 1))}};
 }
 
-// Also while it is locked: its button needs the season's times as soon as he has reached its level.
+// Even while it is locked: the button needs the season's times as soon as the player reaches its level.
 ENTERS(bloodyContest) { followClock(player); }
 TIME_PASSES(bloodyContest) { payRank(player); }
 
-// ---- What he asks for
+// ---- Requests
 
 SERVE(GS_Bloody_Data) {
     ack.BloodyInfo = tellContest(player);
@@ -175,7 +175,7 @@ SERVE(GS_Bloody_PlayerTeam) {
     }
 }
 
-// In the middle of a run on the top level, with the award of the one below still to fetch.
+// In the middle of a run on the top level, with the award of the level below still to collect.
 RICH_ROLE(bloodyContest) {
     constexpr int Wins = 6, Food = 300, Shields = 7;
     renewSeason(player);
@@ -189,7 +189,7 @@ RICH_ROLE(bloodyContest) {
     contest.Food = Food;
     contest.Shiel = Shields;
     player[bloodyRun].team = inventContestTeam(BloodyTopLevel, Wins);
-    player[bloodyRun].team.HeroList.pop_back();  // a place to buy for
+    player[bloodyRun].team.HeroList.pop_back();  // leaves a place to buy a hero for
     player[bloodyRun].enemy = inventContestTeam(BloodyTopLevel, Wins);
     restockShop(player);
     keepTopRun(player);

@@ -1,4 +1,4 @@
-// The contest's shop, and the team that is bought in it.
+// The contest's shop, and the team bought there.
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "game/common/tables/contest_tables.h"
@@ -8,7 +8,7 @@
 #include "server/social/bloody_run.h"
 
 constexpr int PoolSize = 15;
-constexpr int CopyChance = 350;  // per mille, that an offer is one of his own heroes
+constexpr int CopyChance = 350;  // per mille: an offer is one of the player's own heroes
 
 static int priceAt(const std::vector<int>& prices, int grade) {
     return prices.at(std::clamp(grade, 1, int(prices.size())) - 1);
@@ -21,7 +21,7 @@ static void offerHero(BloodyShopSlot& slot, const BloodyRun& run, const BloodyBa
         return row.shopWin <= contest.WinCount ? row.shopWeight : 0;
     });
     slot.Tid = isCopy ? anyOf(run.team.HeroList).TemplateId : anyOf(run.pool);
-    // Who has nobody yet can always afford his first hero.
+    // The first hero must always be affordable.
     if (run.team.HeroList.empty() && priceOfCopy(slot.Tid) > contest.Food)
         slot.Tid = std::ranges::min(run.pool, {}, priceOfCopy);
     slot.Star = star.star;
@@ -75,7 +75,6 @@ static void payFood(Player& player, int price) {
     food -= price;
 }
 
-// Pays for the offer and empties its slot.
 static BloodyShopSlot take(Player& player, int index, int type) {
     BloodyShopSlot& slot = offerAt(player, index);
     const BloodyShopSlot bought = slot;
@@ -148,7 +147,7 @@ SERVE(GS_Bloody_HeroSale) {
     ack.BloodyInfo = tellContest(player);
 }
 
-// All his heroes, each once, and nobody else.
+// Must contain each of the player's heroes once, and no others.
 SERVE(GS_Bloody_SetLayout) {
     auto& heroes = runOf(player).team.HeroList;
     need(BloodyLayoutSize - std::ranges::count(req.Layout, 0) == std::ssize(heroes));

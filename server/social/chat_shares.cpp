@@ -80,7 +80,7 @@ SERVE(CS_Chat_HeroShare) {
     didChallenge(player, ESeasonChallengeType::HeroShared, req.TemplateId);
 }
 
-// ---- Looking closer
+// ---- A closer look
 
 static std::int64_t numberIn(std::string_view text) {
     std::int64_t number = 0;
@@ -88,7 +88,7 @@ static std::int64_t numberIn(std::string_view text) {
     return number;
 }
 
-static const HeroInfo& sharedHero(World& world, std::string_view uuid) {  // as he is by now
+static const HeroInfo& sharedHero(World& world, std::string_view uuid) {  // as the hero is now
     auto ids = split(uuid, ":");
     need(ids.size() == 2);
     Player& owner = need(world.find(numberIn(ids[0])), EErrorCode::PlayerNotFound);

@@ -1,4 +1,4 @@
-// Lines of the chat that show something.
+// Chat lines that show something.
 #pragma once
 #include "protocol/chat_share.h"
 #include "server/common/player.h"
@@ -9,4 +9,4 @@ ChatInfo heroLine(const Player& sender, const HeroBaseInfo& hero);
 ChatInfo pieceLine(const Player& sender, const EquipInfo& piece);
 ChatInfo commentLine(const Player& sender, const IntroComment& comment);
 ChatInfo battleLine(const Player& sender, const ResultInfo& battle, bool isSaved);
-ChatInfo recruitingLine(Player& sender);  // of his guild
+ChatInfo recruitingLine(Player& sender);  // for the sender's guild

@@ -1,4 +1,4 @@
-// Friendships. Each stands in the lists of both players; the invented ones accept everybody and never forget a gift.
+// Friendships are in the lists of both players. Invented players accept everybody and never forget a gift.
 #include "server/social/friends.h"
 
 #include "game/common/tables/contest_tables.h"
@@ -15,7 +15,7 @@
 using g_GameData::FriendsApplyList, g_GameData::FriendsList, g_GameData::FriendsRecommendList;
 
 constexpr int Recommended = 6, PointsPerGift = 2;
-constexpr std::int64_t ThinksOver = 4;  // seconds, until an invented player accepts
+constexpr std::int64_t ThinksOver = 4;  // seconds until an invented player accepts
 
 static const Kept<std::vector<std::int64_t>> askedInvented{"FriendsAsked"};
 
@@ -36,7 +36,7 @@ static FriendsDetail detailOf(const Player& player) {
             {seen >= serverTime() ? ERoleState::Online : ERoleState::Offline, seen}};
 }
 
-// With everybody as he is now.
+// Brings everybody in the list up to date.
 static Friends& fresh(Player& player, const Section<Friends>& list) {
     for (FriendsDetail& entry : player[list])
         if (Player* other = player.world().find(entry.id())) {
@@ -211,7 +211,7 @@ NEW_DAY(friends) {
         if (entry.ActionMe == EGiftState::Collected) entry.ActionMe = EGiftState::None;
         if (isInvented(entry.id())) entry.ActionMe = EGiftState::Given;
     }
-    if (player.online) player.sync<GS_Friends_List_Req>();  // he may be looking at yesterday's gifts
+    if (player.online) player.sync<GS_Friends_List_Req>();  // the client may still show yesterday's gifts
 }
 
 // ---- Duels
@@ -232,7 +232,7 @@ SERVE_RESULT(GS_Friends_FightResult, EFuncType::FriendsCombat) { did(player, ETa
 
 // ---- A role's life
 
-// The recommended players walk about his city.
+// The recommended players walk about the player's city.
 ENTERS(friends) {
     constexpr std::int64_t Absence = 5 * Minute;
     if (hasFunction(player, EFuncType::Friends) && player.read(FriendsRecommendList).empty()) recommend(player);

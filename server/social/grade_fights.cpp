@@ -1,4 +1,4 @@
-// The grade race's fights: for points, until they reach the next grade; then a series for the promotion.
+// The grade race's fights: first for points, up to the next grade, then a series for the promotion.
 #include "engine/base/random.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/skill_tables.h"
@@ -13,14 +13,14 @@ constexpr int Offered = 4;
 constexpr std::size_t KeptLog = 20;
 
 namespace {
-struct Match {  // found, and not yet fought to its end
+struct Match {  // found, but not fought to the end yet
     GradeRaceOpponent rival;
-    std::string battle;  // its UUID
+    std::string battle;  // UUID
     int buffId = 0, seed = 0;
     FIELDS(Match, rival, battle, buffId, seed)
 };
 
-struct RandomTries {  // they come back one by one
+struct RandomTries {  // they recover one by one
     int used = 0;
     Refill refill;
     FIELDS(RandomTries, used, refill)
@@ -36,7 +36,7 @@ struct Logged {
 static const Kept<std::vector<GradeRaceOpponent>> offered{"GradeOffered"};
 static const Kept<Match> randomMatch{"GradeRandomMatch"}, upgradeMatch{"GradeUpgradeMatch"};
 static const Kept<RandomTries> randomTries{"GradeRandomTries"};
-static const Kept<std::vector<Logged>> fightLog{"GradeLog"};  // the newest first
+static const Kept<std::vector<Logged>> fightLog{"GradeLog"};  // newest first
 
 static GradeRaceInfo& raceIn(Player& player, int state) {
     GradeRaceInfo& race = raceOf(player);
@@ -46,8 +46,8 @@ static GradeRaceInfo& raceIn(Player& player, int state) {
 
 // ---- Opponents
 
-// Invented players stand in for those of the next servers. They are weaker than he is in the low grades, and stronger in
-// the high ones.
+// Invented players stand in for opponents from neighbouring servers: weaker than the player in the low grades, and
+// stronger in the high ones.
 static std::vector<GradeRaceOpponent> findRivals(Player& player, int count) {
     constexpr int EvenGrade = 16, Servers = 9;
     const int grade = raceOf(player).AchieveInfo.GradeId;
@@ -68,8 +68,8 @@ static BattleInfo openAgainst(Player& player, const GradeRaceOpponent& rival, in
     return openBattle(player, plan);
 }
 
-// A client that asks again gets the same opponent and, while that is still open, the very same battle. Else the chances
-// are the same, or leaving before the result would turn a defeat into another try.
+// A repeated request gets the same opponent and, while it is still open, the very same battle. Otherwise it gets the
+// same random seed: leaving before the result mustn't turn a defeat into another try.
 static void answerMatch(Player& player, Match& match, int kind, int buffId, GradeMatchReply& reply) {
     if (match.battle.empty())
         match = {.rival = findRivals(player, 1).front(), .seed = random(1, std::numeric_limits<int>::max())};
@@ -90,7 +90,7 @@ static void logFight(Player& player, const FoughtBattle& battle, int kind) {
     log.resize(std::min(log.size(), KeptLog));
 }
 
-// At the next grade's points he must fight for it; below those of his own he loses it.
+// The next grade's points lead to the promotion series, and fewer than the own grade's to relegation.
 static void moveScore(GradeRaceInfo& race, int points) {
     GradeRaceAchieveInfo& own = race.AchieveInfo;
     own.Score = std::max(own.Score + points, 0);
@@ -122,7 +122,7 @@ static void scoreFight(Player& player, bool won, GradeFightBalance& ack) {
     ack.GradeRaceInfo = race;
 }
 
-// ---- Against one whom he chooses
+// ---- Against a chosen opponent
 
 static GradeRaceSelfInfo& needSelectFight(Player& player) {
     GradeRaceSelfInfo& self = raceIn(player, EGradeRaceState::Grade).SelfInfo;
@@ -150,14 +150,14 @@ SERVE_RESULT(GS_GradeRace_SelectFightResult, EFuncType::CrossGradeRace) {
     logFight(player, battle, COMBAT_TYPE_GRADERACESELECT);
 }
 
-// ---- Against one whom the server finds
+// ---- Against an opponent found by the server
 
 static void useRandomTry(Player& player) {
     const int most = kGradeBaseTable->select.initNum, every = kGradeBaseTable->random.recover;
     RandomTries& tries = player[randomTries];
     tries.used -= int(tries.refill.take(most - tries.used, most, every));
     need(tries.used < most, EErrorCode::NoAttempts);
-    tries.refill.take(most - ++tries.used, most, every);  // the wait begins
+    tries.refill.take(most - ++tries.used, most, every);  // starts the wait for the next one
 }
 
 SERVE(GS_GradeRace_RandomFightStart) {
@@ -187,7 +187,7 @@ SERVE(GS_GradeRace_UpgradeFightStart) {
     answerMatch(player, player[upgradeMatch], COMBAT_TYPE_GRADERACEUPGRADE, buffId, ack);
 }
 
-// A season that has ended meanwhile has taken the series with it.
+// If the season has ended in the meantime, the series is gone.
 SERVE_RESULT(GS_GradeRace_UpgradeFightResult, EFuncType::CrossGradeRace) {
     GradeRaceFightInfo& series = *raceOf(player).FightInfo;
     player[upgradeMatch] = {};
@@ -206,7 +206,7 @@ static void announceTier(Player& player, int gradeId) {
              {std::to_string(player.world().serverId), nameOf(player), Gold, qnGradeTable[gradeId].name.key});
 }
 
-// A confirmation with nothing to confirm only tells how things stand.
+// If there is nothing to confirm, this only reports the current state.
 SERVE(GS_GradeRace_UpgradeConfirm) {
     GradeRaceInfo& race = raceOf(player);
     if (race.FightInfo->isUnconfirmed()) {

@@ -29,7 +29,7 @@ void countFight(Player& player, bool won) {
     player[foughtThisSeason] = true;
 }
 
-// An award that he hasn't fetched in a whole season is paid as the next one comes.
+// An award that wasn't collected for a whole season is paid when the next one comes.
 static void payLastSeason(Player& player, GradeRaceInfo& race) {
     GradeRaceAward& award = race.SelfInfo.SeasonAward;
     if (award.State == ECommonState::YES) player.give(award.AwardList, false);
@@ -56,7 +56,7 @@ GradeRaceInfo& raceOf(Player& player) {
     return player[g_GameData::GradeRaceInfo];
 }
 
-// Also while it is locked: its red point needs the season's times as soon as it opens.
+// Even while it is locked: the red point needs the season's times as soon as it is unlocked.
 ENTERS(gradeRace) { renewSeason(player); }
 
 NEW_DAY(gradeRace) {
@@ -105,7 +105,7 @@ SERVE(GS_GradeRace_SelectBuyCombat) {
 
 MEASURE(GradeHistoryBest) { return player.read(g_GameData::GradeRaceInfo).AchieveInfo.HistoryBest; }
 
-// He ended the last season in gold, and is two wins from a promotion in this one.
+// The last season ended in gold, and two more wins bring a promotion in this one.
 RICH_ROLE(gradeRace) {
     constexpr int LastGrade = 11, Grade = 9, PointsShort = 20;
     GradeRaceInfo& race = player[g_GameData::GradeRaceInfo];

@@ -3,6 +3,6 @@
 #include "protocol/grade_race.h"
 #include "server/common/player.h"
 
-GradeRaceInfo& raceOf(Player& player);  // in the running season; refuses while the race is locked for him
+GradeRaceInfo& raceOf(Player& player);  // for the current season; refuses while the race is locked for the player
 void setGrade(GradeRaceInfo& race, int gradeId);
 void countFight(Player& player, bool won);

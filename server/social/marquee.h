@@ -1,4 +1,4 @@
-// News that runs across the screens of all who are playing.
+// News that scrolls across the screens of all players who are online.
 //
 //     announce(player.world(), EScrollTemplate::ArenaRank, {nameOf(player), "1"});
 #pragma once
@@ -12,7 +12,7 @@ struct EScrollTemplate {  // the texts of config/language/*/scrollTemp.txt
     static constexpr int FriendOnline = 201, MemberOnline = 202, ChampionOnline = 203, MightiestOnline = 204;
 };
 
-// `params`: for the gaps of its text; keys of texts are translated.
+// `params` fill the gaps in its text; text keys are translated.
 void announce(World& world, int templateId, const std::vector<std::string>& params = {});
-void announceTo(Player& player, int templateId, const std::vector<std::string>& params = {});  // to him alone
+void announceTo(Player& player, int templateId, const std::vector<std::string>& params = {});  // only to this player
 inline const std::string& nameOf(const Player& player) { return player.read(g_GameData::RoleBaseInfo).RoleName; }

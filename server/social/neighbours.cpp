@@ -15,7 +15,7 @@
 #include "server/social/marquee.h"
 #include "server/social/world_chat.h"
 
-constexpr int Talkers = 40;                            // of each channel, the first so many
+constexpr int Talkers = 40;                            // the first so many of each channel
 constexpr int FirstSilence = 40, LongestSilence = 30;  // seconds
 
 static const char* const worldTalk[] = {
@@ -64,7 +64,7 @@ static Player& anyNeighbour(World& world) {
     return *world.find(inventedId(random(1, Talkers) * PlacesApart));
 }
 
-static Player* anyMemberOf(World& world, std::int64_t guildId) {  // null: none of them is invented
+static Player* anyMemberOf(World& world, std::int64_t guildId) {  // null: the guild has no invented members
     const Guild* guild = findGuild(world, guildId);
     return guild ? anyInventedMember(world, *guild) : nullptr;
 }
@@ -134,7 +134,7 @@ static std::optional<ChatInfo> anyGuildLine(Player& reader, int turn) {
     return line;
 }
 
-// ---- When they do
+// ---- When they talk
 
 ChatInfo replyTo(const ChatInfo& line, const Player& neighbour) {
     ChatInfo reply = lineBy(neighbour, anyOf(replies));
@@ -144,13 +144,13 @@ ChatInfo replyTo(const ChatInfo& line, const Player& neighbour) {
     return reply;
 }
 
-// In the world every third line shows something, each kind once. Now and then all were silent for hours.
+// In the world channel every third line shows something, each kind once. Now and then there is a pause of some hours.
 std::vector<ChatInfo> pastTalk(Player& reader, int channel, std::int64_t before) {
     constexpr int WorldLines = 30, GuildLines = 8, ShareEvery = 3, PauseEvery = 12;
     const bool inGuild = channel == EChatType::ELegion;
     Seeded always(std::uint64_t(reader.world().serverId));
     std::vector<ChatInfo> lines;
-    int turn = WorldLines;  // backwards, as the lines are made
+    int turn = WorldLines;  // counts down, as the newest line is made first
     for (int i = 1; i <= (inGuild ? GuildLines : WorldLines); ++i) {
         int kind = i % ShareEvery ? EChatId::Text : EChatId::Text + i / ShareEvery;
         auto line = inGuild ? anyGuildLine(reader, i) : anyLine(reader.world(), kind, turn);
@@ -178,7 +178,7 @@ static const Kept<std::int64_t> lastApplication{"NeighboursApplied"};
 
 ENTERS(neighbours) { player[neighboursNextDeed] = serverTime() + FirstSilence; }
 
-// Out of a hundred deeds.
+// The constants are cumulative percentages.
 TIME_PASSES(neighbours) {
     constexpr int Shares = 15, GuildLines = Shares + 15, News = GuildLines + 10, Applications = News + 5;
     if (!player.online || serverTime() < player.read(neighboursNextDeed) || !hasFunction(player, EFuncType::Chat))

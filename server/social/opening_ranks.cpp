@@ -1,4 +1,4 @@
-// The rankings of a world's first days, which begin with its first player. His rivals there are beginners, too.
+// The rankings of a world's first days, which begin with its first player. The rivals are beginners, too.
 #include "game/common/tables/event_tables.h"
 #include "protocol/activity.h"
 #include "protocol/ops_rank.h"
@@ -11,8 +11,8 @@
 
 constexpr int Rewarded = 50;
 constexpr int Rivals = 30, BestRival = 1200, RivalsApart = 70;  // places among the invented players
-constexpr std::int64_t Lasts = 8 * Day;                         // the last results can be seen for a day
-constexpr int HeirloomTickets = 10;                             // for each ranking that he has won
+constexpr std::int64_t Lasts = 8 * Day;                         // the last results are shown for a day
+constexpr int HeirloomTickets = 10;                             // for each ranking won
 
 namespace {
 struct Contest {
@@ -20,7 +20,7 @@ struct Contest {
     int OpsBase::* least;
 };
 struct Opening {
-    std::int64_t day = 0;                // its midnight
+    std::int64_t day = 0;                // midnight of the world's first day
     std::vector<OpsRankDetail> settled;  // in the order of the contests
     FIELDS(Opening, day, settled)
 };
@@ -55,7 +55,7 @@ static void winHeirloom(Player& winner) {
     auto& heirloom = winner[g_GameData::OpenServerInfo].OpsRankHeirloom;
     if (!heirloom) heirloom.emplace();
     ++heirloom->WinCount;
-    if (winner.online) runRoleRules(Moment::Enters, winner);  // or he would get his guild as it was when he came
+    if (winner.online) runRoleRules(Moment::Enters, winner);  // brings the winner's data up to date before it is sent
     winner.sync<GS_Game_Data_Req>();
 }
 

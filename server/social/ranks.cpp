@@ -19,8 +19,8 @@ struct Standing {
     FIELDS(Standing, value, since)
 };
 }
-static const Kept<Standing> standing{"RankStanding"};                  // of a real player, by type
-static const Kept<std::vector<ReachAward>> firstThere{"RankReached"};  // of a world, by type
+static const Kept<Standing> standing{"RankStanding"};                  // of real players, by type
+static const Kept<std::vector<ReachAward>> firstThere{"RankReached"};  // of the world, by type
 
 static std::map<int, Ranking>& rankings() {
     static std::map<int, Ranking> byType;
@@ -35,7 +35,7 @@ static std::int64_t chapterPassedWith(std::int64_t levelId) {
     return levelId == getMaxForceLevelId(chapter) ? chapter : chapter - 1;
 }
 
-// Invented players keep no halls and no accounts: theirs follow from their level.
+// Invented players have no soul halls and no spending, so both are estimated from their level.
 static std::int64_t soulLevels(const Player& player) {
     std::int64_t levels = isInvented(player.id()) ? player.level() * player.level() / 30 : 0;
     for (auto& hall : player.read(g_GameData::HeroSoulInfo).HallList)
@@ -70,7 +70,7 @@ TIME_PASSES(ranks) {
 
 // ---- The lists
 
-// Invented players got there on the days before.
+// Invented players got there in the past few days.
 static RankDetail entryOf(const Player& player, int rankType, std::int64_t value) {
     const int place = placeOf(player.id());
     std::int64_t since = place ? today().start - (place * 131 + rankType * 977) * Minute % (3 * Day)
@@ -109,7 +109,7 @@ static std::vector<RankDetail> listOf(World& world, int rankType) {
     return list;
 }
 
-// Below the list, his place among the invented players is found by halving.
+// Below the list, the player's place among the invented players is found by binary search.
 static std::optional<RankData> ownPlace(Player& player, int rankType, const std::vector<RankDetail>& list) {
     for (auto& entry : list)
         if (entry.RoleBaseInfo.RoleId == player.id()) return entry.RankData;
@@ -152,7 +152,7 @@ SERVE(GS_Rank_List) {
 
 // ---- The awards
 
-// The invented players have been there before any real one, each of them once as the first.
+// Invented players got there before any real one, a different one for each award.
 static std::optional<RoleBaseInfo> firstToReach(const RankAwardRow& award, std::vector<RankDetail> list) {
     std::erase_if(list, [&](auto& entry) { return passValueOf(award.type, entry) < award.value; });
     if (list.empty()) return {};

@@ -13,8 +13,8 @@ constexpr int PageLines = 15;
 
 using Lines = std::vector<ChatInfo>;
 static const Kept<Lines> guildChat{"GuildChat"};  // by guild
-static const Kept<Lines> inbox{"ChatInbox"};      // a player's private lines that wait
-static const Kept<bool> hasPast{"ChatHasPast"};   // by the name of a channel's lines
+static const Kept<Lines> inbox{"ChatInbox"};      // private lines waiting for the player
+static const Kept<bool> hasPast{"ChatHasPast"};   // by the name of the channel's lines
 static const Kept<ChatState> lastWritten{"ChatState"};
 
 static int guildOf(const Player& player) { return int(player.read(g_GameData::LegionInfo).LegionId); }
@@ -86,7 +86,7 @@ SERVE(CS_Chat_Send) {
     ack.ChatState = state;
 }
 
-// What the invented players have said before is made up when somebody first looks back.
+// Invented players' earlier lines are made up when somebody first looks back.
 static const Lines& historyOf(Player& player, int channel) {
     World& world = player.world();
     const Kept<Lines> lines = channelOf(player, channel);

@@ -1,4 +1,4 @@
-// Around a real battle, by taps from the main screen.
+// A real battle and what surrounds it, by taps from the main screen.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/holdings.h"
 #include "tests/modes/campaign_game.h"
@@ -35,7 +35,7 @@ TEST_F(BattleJourney, APausedBattleIsFoughtAgainAndPaidOnce) {
     game.run(1);
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
     EXPECT_EQ(g_GameData::ForceInfo->LevelId, lastFight().param1);
-    EXPECT_NEAR(getResourceMoneyByType(EMoneyType::Tili), stamina - ForceTili, 1);  // some comes back meanwhile
+    EXPECT_NEAR(getResourceMoneyByType(EMoneyType::Tili), stamina - ForceTili, 1);  // some has recovered meanwhile
 }
 
 TEST_F(BattleJourney, AWinIsSavedAndReadAgainFromTheMenu) {

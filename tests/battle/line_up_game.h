@@ -1,4 +1,4 @@
-// A game in which a line-up is changed by hand.
+// A game for changing line-ups by taps.
 #pragma once
 #include "tests/patient_game.h"
 
@@ -11,6 +11,6 @@ struct LineUpGame : PatientGame {
     void drag(std::string_view from, std::string_view to) { drag(from, middle(to)); }
 
     int heroOn(std::string_view slot);
-    std::vector<int> speakers();  // the slots of the field whose heroes say something
+    std::vector<int> speakers();  // the field slots whose heroes are speaking
     void lineUp(const std::vector<int>& heroes);
 };

@@ -1,4 +1,4 @@
-// The line-up: its model, and the window in which it is changed before a fight.
+// The line-up: its model, and the window where it is changed before a fight.
 #include "game/battle/line_up/embattle_wnd.h"
 
 #include "engine/scene/layout/check.h"
@@ -19,7 +19,7 @@ using g_Self::kFormation;
 using Slots = qnFormationHandler::Slots;
 
 constexpr int Caesar = 1001, FirstHero = 1092, SecondHero = 1192;
-constexpr int Drill = 990, BossDrill = 991;  // kinds of battle of these tests
+constexpr int Drill = 990, BossDrill = 991;  // battle types of these tests
 static std::vector<Fight> fights;
 BATTLE_MODE(drill, {Drill},
             {.fight = [](const Fight& fight) { fights.push_back(fight); }, .baseScene = [](const Fight&) { return 7; }})
@@ -89,7 +89,7 @@ TEST_F(LineUp, TapsPlaceAndRemoveHeroesAndScoresAndPowerFollow) {
     }
     game.press(cellOf(FieldSlots));
     EXPECT_EQ(game.notice(), getStringTable(10704));
-    game.hold(cellOf(0));  // only explains him
+    game.hold(cellOf(0));  // only shows the hero's tooltip
     EXPECT_EQ(game.top(), "tzTipHeroWnd");
     EXPECT_EQ(kFormation->getWorkingHeroCount(), FieldSlots);
 }
@@ -183,7 +183,7 @@ TEST_F(LineUp, EachKindOfBattleShowsItsEnemy) {
         game.shot(format("line_up_%d", type));
     }
     game.run(5);
-    EXPECT_FALSE(game.shown("ownSlogan"));  // the arena's was still to come
+    EXPECT_FALSE(game.shown("ownSlogan"));  // the one due in the arena mustn't appear any more
     EXPECT_TRUE(game.shown("enemy1"));
     open(BossDrill, Boss);
     EXPECT_FALSE(game.shown("enemy1"));
@@ -214,7 +214,7 @@ TEST_F(LineUp, TheLessonPutsTheTwoFirstHeroesRight) {
     game.press("btnFight");
     EXPECT_EQ(game.notice(), getStringTable(12109));
     game.lineUp({FirstHero, 0, SecondHero});
-    game.press("slot1");  // nobody leaves during a lesson
+    game.press("slot1");  // no hero can be removed during a lesson
     game.run(1.5);
     game.tap("btnFight");
     Windows::isGuiding = before;

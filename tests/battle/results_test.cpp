@@ -11,7 +11,7 @@
 #include "tests/sent.h"
 
 constexpr int Caesar = 1001, FirstHero = 1092, SecondHero = 1192;
-constexpr int Ladder = 992, Plain = 993;  // kinds of battle of these tests
+constexpr int Ladder = 992, Plain = 993;  // battle types of these tests
 
 using Story = std::vector<std::string>;
 static Story steps;
@@ -34,7 +34,7 @@ protected:
         listeners.on(Event_BalanceOver_Win, [] { note("won"); });
         listeners.on(Event_BalanceOver_Lose, [] { note("lost"); });
     }
-    // Nobody has struck a blow when the verdict comes.
+    // The battle ends before anybody has struck a blow.
     void end(int combatType, int result, int awards = 0) {
         Practice teams;
         teams.heroes[0] = {FirstHero}, teams.heroes[1] = {SecondHero}, teams.heroes[FieldSlots] = {Caesar};
@@ -103,7 +103,7 @@ TEST_F(Results, ALossOffersARetryAndWaysToGrow) {
     end(Ladder, EBattleResult::Fail);
     EXPECT_EQ(game.text("reason"), getStringTable(13070));
     EXPECT_TRUE(game.shown("finger"));
-    EXPECT_EQ(layoutProblems(Windows::top()->root()), Story{});  // its sample, a practice, has no links
+    EXPECT_EQ(layoutProblems(Windows::top()->root()), Story{});  // its sample, a practice battle, has no links
     game.shot("lose_links");
     game.press("retry");
     EXPECT_EQ(std::exchange(steps, {}), Story{"retry"});
@@ -142,7 +142,7 @@ TEST(PracticeGround, AFightIsStagedAndSeenToItsResult) {
     game.press(second);
 
     game.press("skillTab");
-    game.press("slot1");  // removes nobody on this page
+    game.press("slot1");  // doesn't remove the hero on this page
     game.press(cellOf(game, "skills", 0));
     game.shot("practice_skills");
     game.press("slot1", "skill1");

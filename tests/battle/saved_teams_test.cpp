@@ -1,4 +1,4 @@
-// Saved teams, by hand and on the server.
+// Saved teams, by taps and on the server.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/saved_team_list.h"
 #include "game/common/foundation/message.h"
@@ -13,7 +13,7 @@ namespace {
 class SavedTeams : public testing::Test {
 protected:
     SavedTeams() {
-        for (int index : {2, 1}) send(GS_Layout_Remove_Req{.Index = index});  // those of the rich account
+        for (int index : {2, 1}) send(GS_Layout_Remove_Req{.Index = index});  // the rich account's teams
         game.run(0.5);
         showHeroWndTab(EHeroWndTab::Formation);
         game.run(0.5);
@@ -57,7 +57,7 @@ TEST(SavedTeamNames, TheProposedOneIsAllowedInEveryLanguage) {
 }
 
 TEST_F(SavedTeams, AreSavedRenamedMovedAppliedAndDeleted) {
-    game.press("team2");  // only the first free place can be taken
+    game.press("team2");  // saves to the first free place, whichever is tapped
     ASSERT_EQ(game.top(), "tzMultEditWnd");
     saveTwo();
     ASSERT_EQ(names(), (Names{"Team 1", "Rearguard"}));
@@ -113,7 +113,7 @@ TEST_F(SavedTeams, TheEditorRefusesWhatCannotBeSaved) {
     game.press("save");
     EXPECT_EQ(game.notice(), getStringTable(11899));
     game.press("close");
-    game.press("team1");  // unchanged under its own number
+    game.press("team1");  // the same team may be saved under its own number
     game.press("save");
     EXPECT_EQ(game.top(), "tzMultEditWnd");
 }

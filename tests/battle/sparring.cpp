@@ -1,4 +1,4 @@
-// Sets up and drives the battles of the tests of buffs and skills.
+// Sets up and runs the battles for the tests of buffs and skills.
 #include "tests/battle/sparring.h"
 
 static Wave waveOf(const Fighters& fighters) {

@@ -1,5 +1,5 @@
-// A duel whose rounds don't begin until it is run on, so that a test can give buffs, use skills and deal turns itself.
-// Nobody dodges or hits critically, and a hit of ratio 1 does 1000 damage, give or take two per cent.
+// A duel whose rounds only begin when it is run on, so that a test can give buffs, use skills and take turns itself.
+// Nobody dodges or hits critically, and a hit of ratio 1 does 1000 damage, plus or minus two per cent.
 #pragma once
 #include "game/battle/buffs/buff_system.h"
 #include "tests/battle/rules/teams.h"
@@ -8,14 +8,14 @@ constexpr double FullHp = 100000, Attack = 1000;
 
 struct Fighter {
     int slot = 1;
-    std::vector<int> skills;  // by their places, from the normal attack on; 0: none there
+    std::vector<int> skills;  // by place, starting with the normal attack; 0: none
     int templateId = 0;       // 0: a hero of strength
 };
 using Fighters = std::vector<Fighter>;
 
 BattleInfo recordOf(const Fighters& left, const Fighters& right);
-Fighters fullSide(const Fighter& special = {});  // six who do nothing, but for that one
-Fighters lairOf(int bossTemplateId);             // a boss with its company
+Fighters fullSide(const Fighter& special = {});  // six heroes who do nothing, except for `special`
+Fighters lairOf(int bossTemplateId);             // a boss with its companions
 
 struct Sparring : Duel {
     explicit Sparring(BattleInfo info, int combatType = COMBAT_TYPE_PATA);
@@ -28,10 +28,10 @@ struct Sparring : Duel {
     int logged(int type) const { return int(lines(type).size()); }
 
     void wait(double seconds);
-    void use(qnHero& hero, int place);  // a skill, to its end
+    void use(qnHero& hero, int place);  // uses a skill and waits for its end
     void takeTurn(qnHero& hero);
-    double hit(qnHero& attacker, qnHero& target, int place = 0);  // at once; answers the damage
-    bool runToRound(int round);                                   // false if the battle ends before
+    double hit(qnHero& attacker, qnHero& target, int place = 0);  // hits at once; returns the damage
+    bool runToRound(int round);                                   // false if the battle ends first
 };
 
 inline double lost(const qnHero& hero) { return hero.baseMaxHp - hero.curHp; }

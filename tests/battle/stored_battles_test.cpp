@@ -1,4 +1,4 @@
-// Battles that are looked at later: their statistics and reports, the saved ones, shares, and what the server keeps.
+// Battles that are viewed later: their statistics and reports, saved and shared ones, and what the server keeps.
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/results/combat_filter.h"
 #include "game/battle/results/report_phases.h"

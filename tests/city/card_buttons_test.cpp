@@ -1,4 +1,4 @@
-// What the buttons of a player's card bring about, from the list in which he is tapped to the feature behind them.
+// What the buttons on a player's card do, from the list in which the player is tapped to the feature behind them.
 #include "game/common/window/link.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/social/chat/chat_handler.h"
@@ -14,7 +14,7 @@ struct CardGame : ContestGame {
     void tapStranger() {
         showPlayerCard(stranger);
         ASSERT_TRUE(reaches("tzTipPlayerWnd"));
-        run(0.3);  // it may have been open, and show him as he was
+        run(0.3);  // an open card may still show old data
     }
     bool cardIsOpen() { return Windows::find("tzTipPlayerWnd")->isShow(); }
 };
@@ -71,7 +71,7 @@ TEST(CardButtons, HisLandIsVisitedAndLeft) {
     game.run(2);
     game.press("face");
     ASSERT_TRUE(game.reaches("tzTipPlayerWnd"));
-    game.press("visit");  // where he is already
+    game.press("visit");  // the player is there already
     EXPECT_EQ(game.top(), "tzHomeLandVisitWnd");
     game.back();
     EXPECT_TRUE(game.reaches("tzMainWnd")) << game.top();

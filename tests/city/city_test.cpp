@@ -62,7 +62,7 @@ protected:
     std::vector<std::string> sent;
 };
 
-// The arena opens with chapter 2, the trials with 3, the guild with 6.
+// The arena is unlocked by chapter 2, the trials by 3, the guild by 6.
 TEST_F(CityTest, BuildingsRiseOneAfterTheOther) {
     built({8});
     auto& map = open();
@@ -84,7 +84,7 @@ TEST_F(CityTest, BuildingsRiseOneAfterTheOther) {
 
     auto answer = fromJson<Json>(R"({"BuildingList":[{"BuildingId":8},{"BuildingId":12}]})");
     handleAnswer(MSG_ID("GS_Func_BuildingReport_Ack"), answer, nullptr);
-    constexpr int News = 800;  // the only handler that lives without a player's data here
+    constexpr int News = 800;  // the only handler that runs here without a player's data
     (*std::ranges::find(handlerSlots(), News, &HandlerSlotBase::order))->handler->update(0);
     EXPECT_EQ(opened, std::vector{EFuncType::Arena}) << "a new building opens its feature";
     EXPECT_EQ(map.mapNodeMgr.curLockBuildingId, 11);
@@ -155,7 +155,7 @@ TEST_F(CityTest, HeroesWalkTheStreets) {
 
 TEST_F(CityTest, ArrowsKeepClearOfThePanels) {
     built({8, 12, 15});
-    chapter = 7;  // the trials can be built
+    chapter = 7;  // so that the trials can be built
     g_Self::kRedPointHandler->setStateValue(ERedPointType::Bgz, true);
     auto& map = open();
     constexpr float Rail = 100, HalfMark = 40;
@@ -172,7 +172,7 @@ TEST_F(CityTest, ArrowsKeepClearOfThePanels) {
 
 TEST_F(CityTest, ArrowsPointOutOfSight) {
     built({8, 12, 15});
-    chapter = 7;  // the trials can be built
+    chapter = 7;  // so that the trials can be built
     g_Self::kRedPointHandler->setStateValue(ERedPointType::Bgz, true);
     auto& map = open();
     auto& marks = map.overlay().add<tzMainMoveNotify>(map);
@@ -183,7 +183,7 @@ TEST_F(CityTest, ArrowsPointOutOfSight) {
         Point middle;  // of the view
         std::optional<Point> arrow;
         float turn;
-        std::optional<float> hammer;  // its x
+        std::optional<float> hammer;  // its x coordinate
     };
     const Case cases[] = {
         {"the harbour lies to the lower right", {900, 900}, Point{view.width - 50, 0}, 135, {}},

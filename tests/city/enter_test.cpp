@@ -1,4 +1,4 @@
-// Into the game: what greets whom, and coming back to it.
+// Entering the game: who is greeted by what, and coming back.
 #include "engine/scene/stage.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"

@@ -1,4 +1,4 @@
-// The main screen follows what happens elsewhere.
+// The main screen keeps up with what happens elsewhere.
 #include "game/city/main_screen/menu_wnd.h"
 #include "game/city/main_screen/news_wnd.h"
 #include "game/city/map/city_map.h"
@@ -48,7 +48,7 @@ TEST_F(MainScreenFreshness, TheTrackerCallsForThePromotionThatWaits) {
     EXPECT_EQ(game.part("tzMainWnd.peerage").findAs<Label>("line")->text(), "All tasks done: claim your new title!");
 }
 
-// Beside the rail at the edge a bubble steps aside, to where the inn's name stands.
+// Next to the rail at the edge, a speech bubble moves aside, towards the inn's name.
 TEST_F(MainScreenFreshness, SpeechLeavesTheNamesOfBuildingsInSight) {
     auto& city = dynamic_cast<CityMap&>(game.part("city"));
     auto& inn = *std::ranges::find_if(city.mapNodeMgr.nodelist, [](auto& node) {

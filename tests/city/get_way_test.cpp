@@ -1,4 +1,4 @@
-// What is lacking leads to where it can be had, and some of it is had on the spot.
+// The where-to-get window leads to whatever is missing, and can get some things at once.
 #include "game/city/tips/way_kinds.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
@@ -28,7 +28,7 @@ struct WayGame : LineUpGame {
         showGetWayWnd(type, id, need);
         run(0.5);
     }
-    // The first row that shows this button, scrolled into sight.
+    // The first row with this button, scrolled into view.
     Panel rowWith(std::string_view button) {
         auto& ways = dynamic_cast<ListView&>(part("ways"));
         for (int i = 0; i < ways.count(); ++i) {
@@ -83,7 +83,7 @@ TEST(GetWay, TenSweepsFromTheRowRaiseTheCount) {
     EXPECT_EQ(game.text("tzGetWayWnd.owned"), format("Owned: %d/30", getResourceByType(R::Item, stone)));
 }
 
-// What only the elite campaign drops, for the first time in a level that the player has passed, or has not.
+// Something that only the elite campaign drops, first in a level that the player has (or hasn't) passed.
 static AwardInfo eliteDrop(bool passed) {
     for (auto& level : qnForceEliteLevelTable)
         for (auto& drop : level.awardList) {
@@ -227,7 +227,7 @@ TEST(GetWay, APackIsOfferedOnlyIfTheServerSellsIt) {
     g_GameData::VipShopInfo.edit().PathwayShop.clear();
     game.ask(R::Money, M::Gold);
     EXPECT_FALSE(game.shown("offer"));
-    game.ask(R::Item, 999);  // no such thing
+    game.ask(R::Item, 999);  // no such item
     EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
@@ -241,7 +241,7 @@ TEST(GetWay, OpenWaysComeFirstAndEveryKindHasItsWords) {
     }
     g_GameData::RoleBaseInfo.edit().Level = 1;
     g_GameData::ForceInfo.edit() = {};
-    EXPECT_TRUE(isWayLocked(W::GetWay_World));  // grey, and yet among the open ones
+    EXPECT_TRUE(isWayLocked(W::GetWay_World));  // locked, but still listed among the open ones
     EXPECT_EQ(sortGetWays({W::GetWay_Arena, W::GetWay_Task, W::GetWay_ForceAward, W::GetWay_World}),
               (std::vector{W::GetWay_World, W::GetWay_Task, W::GetWay_ForceAward, W::GetWay_Arena}));
 }

@@ -27,7 +27,7 @@ TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
     EXPECT_EQ(game.top(), "tzSubjectWnd") << "news greet the player";
     game.shot("1_news");
     while (game.top() == "tzSubjectWnd") game.tap("know");
-    game.closeWindows();  // the offers that follow
+    game.closeWindows();  // offers follow the news
     game.run(0.5);
     ASSERT_EQ(game.top(), "tzMainWnd");
     game.shot("2_city");
@@ -78,7 +78,7 @@ TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
 
     enterGame(game);
     while (game.top() == "tzSubjectWnd") game.tap("know");
-    game.closeWindows();  // the offers that follow
+    game.closeWindows();  // offers may follow
     game.run(0.5);
     EXPECT_EQ(game.part("chat").findAs<Label>("name")->text(), "Чат");
     game.shot("6_russian");
@@ -128,7 +128,7 @@ TEST(MainScreen, ControlsAndToastsLeaveTheNamesInSight) {
     enroll(game);
     enterGame(game);
     while (game.top() == "tzSubjectWnd") game.tap("know");
-    game.closeWindows();  // the offers that follow
+    game.closeWindows();  // offers may follow
     game.run(0.5);
     auto overlap = [](Node& one, Node& other) {
         Rect both = one.screenRect().intersect(other.screenRect());

@@ -1,4 +1,4 @@
-// The notices of new functions, their list, and the tags of buildings.
+// The notices of new functions, the list of them, and the tags on buildings.
 #include "game/city/main_screen/new_function.h"
 
 #include "game/city/map/marks.h"

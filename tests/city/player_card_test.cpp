@@ -1,4 +1,4 @@
-// A tap on a player brings his card, with what can be done with him.
+// Tapping a player opens their card, with everything that can be done there.
 #include "game/city/map/city_map.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
@@ -52,7 +52,7 @@ TEST(PlayerCard, AWalkerIsLookedAtAndLiked) {
     EXPECT_TRUE(game.shown("attributes"));
 
     showTipPlayerWnd({.RoleBaseInfo = {.RoleId = inventedId(4)}}, EFormationTip::Stranger, 0);
-    EXPECT_EQ(game.text("likes"), "");  // not those of the last one
+    EXPECT_EQ(game.text("likes"), "");  // not those of the previous player
 }
 
 TEST(PlayerCard, ItsButtonsFollowWhoHeIs) {
@@ -77,7 +77,7 @@ TEST(PlayerCard, ItsButtonsFollowWhoHeIs) {
         EXPECT_EQ(game.text("guild") == "340", kind == EFormationTip::Legion);
     }
     game.press("like");
-    EXPECT_EQ(game.notice(), getStringTable(11979));  // not himself
+    EXPECT_EQ(game.notice(), getStringTable(11979));  // not for oneself
 }
 
 TEST(PlayerCard, HisLineUpExplainsItself) {
@@ -85,7 +85,7 @@ TEST(PlayerCard, HisLineUpExplainsItself) {
     ask(game, g_Self::getPlayerId(), EFormationTip::Stranger);
     game.press("lineUp");
     ASSERT_EQ(game.top(), "tzChatFormationInfoWnd");
-    EXPECT_FALSE(game.shown("challenge") || game.shown("share"));  // his own
+    EXPECT_FALSE(game.shown("challenge") || game.shown("share"));  // the player's own line-up
     Node* firstSkill = game.part("skills").children()[0];
     for (auto [part, tooltip] : {std::pair(&game.part("hero"), "tzTipHeroWnd"),
                                  {firstSkill, "tzTipSkillWnd"},

@@ -1,4 +1,4 @@
-// Celebrations: when they come, what they let the player do meanwhile, and what follows them.
+// Celebrations: when they appear, what the player can do meanwhile, and what follows.
 #include "game/battle/screen/combat_wnd.h"
 #include "game/city/main_screen/new_function.h"
 #include "game/city/tips/openers.h"
@@ -29,7 +29,7 @@ TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
     game.run(1);
     game.tap("next");
     game.run(0.35);
-    EXPECT_LT(game.part("level").scale.x, 0.1f);  // it leaves with its medal
+    EXPECT_LT(game.part("level").scale.x, 0.1f);  // it disappears together with its medal
     game.run(1);
     EXPECT_EQ(game.top(), "tzMainWnd");
 }
@@ -105,7 +105,7 @@ TEST(Popups, AHerosNewStarLightsLast) {
 
 TEST(Popups, ABossComesAtPlainSpeedAndGivesTheOldOneBack) {
     LineUpGame game;
-    for (int boss : {1001, 999}) {  // one that no table knows holds nothing up
+    for (int boss : {1001, 999}) {  // an unknown boss doesn't hold anything up
         int resumed = 0;
         g_GameStateMachine->setTimeScale(2);
         showNewBossWnd(boss, [&] { ++resumed; });

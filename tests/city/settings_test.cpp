@@ -1,4 +1,4 @@
-// The player's profile, his looks, sound, language and gift codes, by taps.
+// The player's profile, looks, sound, language and gift codes, by taps.
 #include "engine/base/settings.h"
 #include "engine/base/log.h"
 #include "engine/scene/slider.h"
@@ -98,7 +98,7 @@ TEST(Settings, ANewPlayerRenamesHimselfAndIsLikedOnHisSecondDay) {
 TEST(Settings, TheServersClockKeepsDateAndTimeInOneZone) {
     Game game({.start = Start::InGame});
     int zone = std::exchange(g_ServerZone, 8 * 3600);
-    g_Self::kTimeHandler->setServerTime(1'798'761'000);  // ten minutes before the year ends in UTC
+    g_Self::kTimeHandler->setServerTime(1'798'761'000);  // ten minutes before the end of the year, UTC
     showSetWnd();
     EXPECT_THAT(game.text("clock"), testing::StartsWith("2026-12-31 23:50"));
     g_ServerZone = zone;
@@ -155,7 +155,7 @@ TEST(Settings, VolumesAndSwitchesOutliveARestart) {
         Game game({.start = Start::InGame});
         openProfile(game);
         game.tap("sound");
-        game.tap("music");  // in its middle
+        game.tap("music");  // taps the middle of the slider
         game.tap("askPoints");
         EXPECT_FALSE(g_Self::kSetHandler->getOlvanePointNotifyState());
     }

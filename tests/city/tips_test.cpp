@@ -1,4 +1,4 @@
-// Icons explain themselves, and one tooltip opens the next.
+// Tapping an icon explains it, and one tooltip opens the next.
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/common_tables.h"
@@ -31,7 +31,7 @@ TEST(Tips, EachKindOfThingShowsItsOwnParts) {
                                     {R::Box, 1001001, {"kind", "owned", "text", "box"}},
                                     {R::Gem, gem, {"owned", "attrs", "buff", "text"}},
                                     {R::Hero, Caesar, {"marks", "text", "skills", "introduce", "getWay"}},
-                                    {R::Item, 999, {}},  // unknown: nothing of the hero stays
+                                    {R::Item, 999, {}},  // unknown: nothing of the hero before it remains
                                     {R::HeroFrag, Caesar, {"owned", "text"}},
                                     {R::Flag, 1, {"text", "getWay"}}}) {
         showAwardTip(type, id);
@@ -51,7 +51,7 @@ TEST(Tips, AChangeOfMoneyRedrawsWhatIsShown) {
     game.run(1.5);
     EXPECT_EQ(game.text("owned"), format("Owned: %d", gold + 5));
 
-    showAwardTip(R::Item, Pearl);  // as when a chest is opened from its where-to-get window
+    showAwardTip(R::Item, Pearl);  // as when the where-to-get window opens a chest
     game.player().stack(R::Item, Pearl).Count = 77;
     game.run(1.5);
     EXPECT_EQ(game.text("owned"), "Owned: 77");
@@ -60,7 +60,7 @@ TEST(Tips, AChangeOfMoneyRedrawsWhatIsShown) {
     game.player().give({{R::Money, EMoneyType::Gold, 5}}, false);
     game.run(1.5);
     EXPECT_TRUE(game.text("name").starts_with("Caesar"));
-    game.back();  // an award has made the window
+    game.back();  // doesn't close a window that was first opened for an award
     EXPECT_EQ(game.top(), "tzTipCommonWnd");
     game.press("close");
     EXPECT_EQ(game.top(), "tzMainWnd");
@@ -96,7 +96,7 @@ TEST(Tips, ALearntSkillIsChangedAndRemoved) {
     game.run(1.5);
     showHeroGrowTab(Caesar, EGrowTab::Skill);
     game.run(0.6);
-    game.press("skillSlot2");  // his own
+    game.press("skillSlot2");  // the hero's own skill
     EXPECT_FALSE(game.shown("actions"));
     game.press("close");
 
@@ -113,7 +113,7 @@ TEST(Tips, ALearntSkillIsChangedAndRemoved) {
 
 TEST(Tips, ASuitsCardClosesBeforeItsTooltip) {
     LineUpGame game;
-    for (auto& suit : mowenSuitRecords)  // some share a bonus
+    for (auto& suit : mowenSuitRecords)  // some suits share a bonus
         for (auto [buff, count] : {std::pair(suit.buff2, "x2"), {suit.buff4, "x4"}}) {
             showTipMowenSuitWnd(buff, suit.id);
             EXPECT_EQ(game.text("name") + game.text("count"), suit.name() + count);
@@ -202,7 +202,7 @@ TEST(Tips, ALockedGemIsNotRecast) {
     EXPECT_EQ(game.notice(), getStringTable(11447));
     game.press("lock");
     game.press("cast");
-    EXPECT_NE(game.top(), "tzTipGemWnd");  // it asks whether he means it
+    EXPECT_NE(game.top(), "tzTipGemWnd");  // asks for confirmation
 }
 
 TEST(Tips, ARuneIsLockedLevelledAndBrokenDown) {

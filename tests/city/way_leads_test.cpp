@@ -1,4 +1,4 @@
-// Each row of the where-to-get window is tapped, and must end at a place that has the thing.
+// Taps each row of the where-to-get window, which must lead to a place that has the thing.
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/tips/way_kinds.h"
 #include "game/common/tables/journey_tables.h"
@@ -20,7 +20,7 @@ struct Lead {
     int way;
     AwardInfo thing;
     const char* window;
-    const char* showcase = nullptr;  // a part of that window in which the thing is to be seen
+    const char* showcase = nullptr;  // the part of that window that must show the thing
 };
 
 struct WayJourney : ShopJourney {
@@ -32,7 +32,7 @@ struct WayJourney : ShopJourney {
         run(0.5);
     }
 
-    // Of the first row that has this button, and this caption if one is named.
+    // In the first row with this button, and with this caption if there is one.
     bool pressInRow(std::string_view button, const std::string& caption = "") {
         for (int index = 0; index < in("ways").part<ListView>("").count(); ++index) {
             Panel row = cell("ways", index);
@@ -45,7 +45,7 @@ struct WayJourney : ShopJourney {
         return false;
     }
 
-    // A new season has a gift for him before it lets him in, and the mirage its rules.
+    // A new season first offers a gift, and the mirage shows its rules.
     void passWelcome() {
         if (top() == "tzRuleCommonWnd") backTo("tzMirageWnd");
         for (auto [welcome, button, behind] :
@@ -57,7 +57,7 @@ struct WayJourney : ShopJourney {
         }
     }
 
-    // Lists are scrolled through.
+    // Scrolls through lists.
     bool sees(Node& place, const AwardInfo& thing) {
         if (!place.visible) return false;
         if (auto* picture = dynamic_cast<Sprite*>(&place))
@@ -217,7 +217,7 @@ TEST(WayLeads, EveryMoneyWithAnExchangeRowIsBoughtFromIt) {
         auto before = game.owned(offer.id);
         game.lack(money(offer.id));
         EXPECT_TRUE(game.pressInRow("buy") || game.pressInRow("price"));
-        for (auto button : {"btnOne", "use", "confirm", "confirm"})  // of whichever dialogs sell it
+        for (auto button : {"btnOne", "use", "confirm", "confirm"})  // buttons of the various dialogs that sell it
             if (game.owned(offer.id) == before && Windows::top()->root().find(button)) game.press(button);
         EXPECT_GT(game.owned(offer.id), before) << game.top();
     }

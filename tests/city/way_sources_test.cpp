@@ -1,4 +1,4 @@
-// Everything can be had somewhere, and where-to-get names only places that have it.
+// Everything can be had somewhere, and the where-to-get window only names places that have it.
 #include "game/city/tips/way_kinds.h"
 #include "game/city/tips/way_offers.h"
 #include "game/common/tables/challenge_tables.h"
@@ -18,7 +18,7 @@ namespace W = EItemGetWayType;
 
 static bool offers(int way, int type, int id) { return std::ranges::count(getWaysNoForce(type, id), way); }
 
-// Whether its rows end at a place, perhaps by way of a box or of its parts.
+// Whether its rows lead anywhere, perhaps through a box or its ingredients.
 static bool canBeHad(int type, int id) {
     auto boxes = getBoxRecords(type, id);
     if (std::ranges::any_of(getWays(type, id), isOnOfferNow) || getLastWay(type, id) != W::GetWay_None) return true;
@@ -31,7 +31,7 @@ static bool canBeHad(int type, int id) {
     return !parts.empty() && std::ranges::all_of(parts, [](auto& part) { return canBeHad(R::Item, part[0]); });
 }
 
-// "Events" is the truth about the things of a festival and of the mine. A frame says itself how it is earned.
+// For props of a festival or of the mine, "Events" is all there is to say. A frame says itself how to earn it.
 static bool needsNoRow(const PropsRow& props) {
     return props.isOperateProps() || props.id == MinePickaxe || props.id == MineOre ||
            props.type == EPropsType::HeadFrame;
@@ -51,7 +51,7 @@ TEST(WaySources, EveryThingHasARowThatEndsAtAPlace) {
     expectAll(R::Mowen, qnMowenTable, all);
     expectAll(R::Flag, qnFlagTable, all);
     expectAll(R::Props, qnPropsTable, std::not_fn(needsNoRow));
-    expectAll(R::Gem, qnGemTable, [](auto& gem) { return !gem.buffId; });  // effects come by recasting
+    expectAll(R::Gem, qnGemTable, [](auto& gem) { return !gem.buffId; });  // gems with an effect come from recasting
     expectAll(R::HeroFrag, qnHeroTable, [](auto& hero) { return isInHandbook(hero); });
 }
 
@@ -73,7 +73,7 @@ TEST(WaySources, WhatBossesBoardsAndBoxesShowIsInTheirPools) {
 }
 
 TEST(WaySources, AnEventsPropsLeadToTheFightsOnlyWhileItRuns) {
-    constexpr int Lantern = 40001, Firework = 40008;  // of a festival that is over
+    constexpr int Lantern = 40001, Firework = 40008;  // from a festival that is over
     ShopJourney game;
     EXPECT_TRUE(offers(W::GetWay_OperateForce, R::Props, Lantern));
     EXPECT_TRUE(getWaysNoForce(R::Props, Firework).empty());
@@ -82,7 +82,7 @@ TEST(WaySources, AnEventsPropsLeadToTheFightsOnlyWhileItRuns) {
 }
 
 TEST(WaySources, ASeasonNamesOnlyItsOwnHeroAndAwards) {
-    constexpr int Runes = 1002001, Gems = 1001003;  // the targets of odd and of even months
+    constexpr int Runes = 1002001, Gems = 1001003;  // targets of odd and of even months
     ShopJourney game;
     const int running = g_GameData::SeasonInfo->SeasonHero.at(0).Id;
     for (auto& season : qnSeasonHeroListTable)
@@ -94,7 +94,7 @@ TEST(WaySources, ASeasonNamesOnlyItsOwnHeroAndAwards) {
 
 TEST(WaySources, AShopIsNamedOnceItSellsTheThing) {
     ShopJourney game;
-    for (int level : {69, 70}) {  // the stars of equipment open
+    for (int level : {69, 70}) {  // equipment stars are unlocked at 70
         game.player().role().Level = level;
         game.player().sync<GS_Game_Data_Req>();
         game.run(1);

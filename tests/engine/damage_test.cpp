@@ -1,5 +1,5 @@
-// Everything that the client reads, damaged: it may warn, and must neither crash nor take long. With FUZZ=100 what
-// was read last stands in damaged_NAME in the temporary folder.
+// Damages everything that the client reads. It may warn, but neither crash nor take long. With FUZZ=100 the last text
+// read is left as damaged_NAME in the temporary folder.
 #include <unistd.h>
 
 #include "engine/base/files.h"
@@ -43,14 +43,14 @@ std::vector<std::string> filesIn(const std::string& folder, std::string_view end
 
 class Damaged : public testing::Test {
 protected:
-    // Feeds each sample to its reader, damaged in many ways.
+    // Gives each sample to its reader, damaged in many ways.
     void feed(const std::string& what, const std::vector<std::string>& samples, int times, auto read) {
         const int rounds = fuzzRounds(times);
         for (int round = 0; round < rounds; ++round) {
             seedRandom(round);
             std::string text = spoil(samples[round % samples.size()]);
             if (rounds > times) std::ofstream(testing::TempDir() + "damaged_" + what, std::ios::binary) << text;
-            alarm(60);  // ends the program: nothing may take that long
+            alarm(60);  // ends the program if reading takes too long
             read(text);
         }
         alarm(0);
@@ -71,7 +71,7 @@ protected:
 
     Damaged() {
         g_onLog = nullptr;
-        testing::internal::CaptureStdout();  // thousands of warnings
+        testing::internal::CaptureStdout();  // hides thousands of warnings
     }
     ~Damaged() override {
         std::istringstream lines(testing::internal::GetCapturedStdout());
@@ -199,7 +199,7 @@ TEST_F(Damaged, Literals) {
     });
 }
 
-// The player's data as the server sends it, with every window that shows it.
+// The player's data as the server sends it, in every window that shows it.
 TEST_F(Damaged, PlayerData) {
     Game game({.start = Start::InGame});
     feed("player", {g_GameData::own.write()}, 20, [&](const std::string& text) {

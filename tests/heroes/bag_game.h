@@ -1,11 +1,11 @@
-// The rich account with his bag open.
+// The rich account with its bag open.
 #pragma once
 #include "game/heroes/bag/bag_entry.h"
 #include "server/common/player.h"
 #include "tests/patient_game.h"
 
 struct Bag : PatientGame {
-    // Opened from the main screen; the question about expired props is on top.
+    // Opened from the main screen, with the question about expired props on top.
     Bag() : PatientGame({.start = Start::InGame}) {
         run(1);
         closeWindows();

@@ -27,18 +27,18 @@ TEST(Bag, BooksAndCouponsAreUsedAsSoonAsTheyAreThere) {
 
     player.give(EResourceType::Props, Coupon, 3);
     player.give(EResourceType::Props, Book, 2);
-    send(GS_Game_ActCode_Req{"WELCOME"});  // its answer brings them along
+    send(GS_Game_ActCode_Req{"WELCOME"});  // its answer tells the client about both
     game.run(0.5);
     EXPECT_EQ(coupons(), hadCoupons + 3);
     EXPECT_EQ(books(), hadBooks + 2);
     EXPECT_FALSE(hasEnoughCount(EResourceType::Props, Coupon, 0)) << "they have left the bag";
     EXPECT_TRUE(g_Self::kNewTagHandler->isNewTag(ENewTagType::VoucherShop));
 
-    player.give(EResourceType::Props, Coupon, 1);  // while he was away
+    player.give(EResourceType::Props, Coupon, 1);  // arrives while offline
     player.forgetChange();
     g_GameData::PropsList.edit().push_back({Coupon, 1});
     g_Self::onAfterEnterGame();
-    g_Self::onAfterEnterGame();  // asked twice, used once
+    g_Self::onAfterEnterGame();  // asks twice, but must use it once
     game.run(0.5);
     EXPECT_EQ(coupons(), hadCoupons + 4);
 }

@@ -33,7 +33,7 @@ TEST(BagWindow, ExpiredPropsAreOfferedOnceForEachVisit) {
     auto before = gold();
     game.press("btnSell");
     EXPECT_EQ(owned(Type::Props, Firework), 0);
-    EXPECT_EQ(owned(Type::Props, Lantern), 20);  // its time isn't up
+    EXPECT_EQ(owned(Type::Props, Lantern), 20);  // not expired yet
     EXPECT_GT(gold(), before);
 }
 
@@ -94,7 +94,7 @@ TEST(BagWindow, WholeStacksAreSoldAfterAQuestion) {
     game.pick(Type::Item, RoughStone);
     game.pick(Type::Props, Lantern);
     AwardList sums = getSaleSums({{Type::Item, RoughStone, 50}, {Type::Props, Lantern, 20}});
-    ASSERT_EQ(sums.size(), 2u);  // of two moneys
+    ASSERT_EQ(sums.size(), 2u);  // two kinds of money
     auto before = gold();
     game.press("btnSell");
     EXPECT_EQ(gold(), before);
@@ -127,7 +127,7 @@ TEST(BagWindow, BoxesOfChoiceAreSharedOut) {
     game.browse("boxes");
     game.pick(Type::Box, EssenceOfChoice);
     game.press("btnOpen");
-    EXPECT_EQ(Panel(game.part("choices")).part<ListView>("").cell(1)->id, "choice3");  // odd ids first
+    EXPECT_EQ(Panel(game.part("choices")).part<ListView>("").cell(1)->id, "choice3");  // odd ids come first
     game.press("btnOpen");
     EXPECT_EQ(game.notice(), getStringTable(10697));
     game.press("choice1", "add");
@@ -172,7 +172,7 @@ TEST(BagWindow, ATopGemIsLockedUnlockedAndBrokenDown) {
     int gem = getBagItemList(EBagItemTab::Gems).front().stack.Id;
     auto before = owned(Type::Gem, gem);
     game.pick(Type::Gem, gem);
-    EXPECT_FALSE(game.shown("btnOpen"));  // there is nothing higher to compose
+    EXPECT_FALSE(game.shown("btnOpen"));  // there is no higher gem
     game.press("btnCollect");
     EXPECT_TRUE(game.shown("locked"));
     game.press("btnCollect");
@@ -234,5 +234,5 @@ TEST(BagRules, RefuseWhatTheWindowsNeverAsk) {
 TEST(BagRules, APreviewShowsItemsBeforeMoneys) {
     AwardList contents = getPreItem(qnBoxTable[RoadChest].box);
     EXPECT_EQ(contents.front().Type, Type::Item);
-    EXPECT_EQ(contents.back().Id, EMoneyType::Gold);  // the least of the moneys
+    EXPECT_EQ(contents.back().Id, EMoneyType::Gold);  // the lowest kind of money
 }

@@ -18,7 +18,7 @@
 #include "tests/patient_game.h"
 #include "tests/server/ask.h"
 
-constexpr int Scipio = 1003, Crixus = 1011;  // one of the best, and a fine one
+constexpr int Scipio = 1003, Crixus = 1011;  // of the highest rarity, and of the one below
 
 namespace {
 struct Tavern : PatientGame {
@@ -30,7 +30,7 @@ struct Tavern : PatientGame {
         showBarWnd(tab, limitTab);
         run(0.5);
     }
-    // Taps through new heroes until the result has its buttons, and waits for the moneys to pass.
+    // Taps through new heroes until the result shows its buttons, and waits until the money has been counted.
     void watch(const std::string& result) {
         ASSERT_TRUE(until(
             [&] {
@@ -45,7 +45,7 @@ struct Tavern : PatientGame {
         watch(button == "btnOne" ? "tzBarGetItemWnd" : "tzBarGetTenWnd");
         press("btnSure");
     }
-    // He has drawn so often, and knows neither seasons nor events.
+    // A player with that many draws, and without seasons and events.
     void beNovice(int draws) {
         player()[g_GameData::BarInfo].Normal->TotalCount = draws;
         g_GameData::BarInfo.edit().Normal->TotalCount = draws;
@@ -195,7 +195,7 @@ TEST(Bar, RareHeroesHoldTheRevealUntilTheyWereSeen) {
                        .ticket = EMoneyType::BarSoldier,
                        .count = 10,
                        .again = [&] { return ++again > 1; }});
-    for (auto name : {"Crixus", "Scipio"}) {  // a second Crixus is nothing new
+    for (auto name : {"Crixus", "Scipio"}) {  // the second Crixus isn't shown as new
         ASSERT_TRUE(game.until([&] { return game.top() == "tzBarGetHeroCardWnd"; }));
         EXPECT_EQ(game.text("name"), name);
         EXPECT_FALSE(game.text("skillText").starts_with("A normal attack")) << "it shows what is special about him";
@@ -204,10 +204,10 @@ TEST(Bar, RareHeroesHoldTheRevealUntilTheyWereSeen) {
         game.tap("next");
     }
     ASSERT_TRUE(game.until([&] { return game.shown("tzBarGetTenWnd.btnSure"); }));
-    EXPECT_EQ(game.top(), "tzAwardWnd");  // the gold
+    EXPECT_EQ(game.top(), "tzAwardWnd");  // for the gold
     game.run(4);
     game.tap("btnAgain");
-    EXPECT_EQ(game.top(), "tzBarGetTenWnd");  // refused
+    EXPECT_EQ(game.top(), "tzBarGetTenWnd");  // refused at first
     game.tap("btnAgain");
     EXPECT_NE(game.top(), "tzBarGetTenWnd");
 }
@@ -228,7 +228,7 @@ TEST(Bar, AGreatHeroOutOfABoxIsOneReasonToAskForARating) {
 TEST(Bar, TheBestHeroesComeAsOftenAsTheListOfChancesSays) {
     constexpr int Draws = 3000;
     TestPlayer player(Rich);
-    player[g_GameData::BarInfo].Normal->RareHit = Draws + 1;  // nobody comes by promise
+    player[g_GameData::BarInfo].Normal->RareHit = Draws + 1;  // rules out guaranteed heroes
     int best = 0;
     for (int drawn = 0; drawn < Draws; drawn += ManyDraws) {
         auto ack = ask<GS_Bar_Draw_Ack>(player, GS_Bar_Draw_Req{.BarType = EBarType::Normal, .Count = ManyDraws});

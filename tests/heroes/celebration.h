@@ -1,4 +1,4 @@
-// Whether that celebration is on the screen. It is then closed, so that the test can go on beneath it.
+// Whether that celebration is on the screen. Also closes it, so that the test can continue.
 #pragma once
 #include "game/common/window/model_wnd.h"
 #include "tests/game.h"

@@ -1,4 +1,4 @@
-// The orders of heroes, and what the client finds that can be done for one.
+// How heroes are sorted, and what the client finds that can be done for them.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/equip_tables.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int Caesar = 1001, Scipio = 1003, Rare = 1011, Common = 1091;  // SSR, SSR, SR and R; the first two strong
+constexpr int Caesar = 1001, Scipio = 1003, Rare = 1011, Common = 1091;  // SSR, SSR, SR, R; the first two of strength
 
 class HeroChecks : public testing::Test {
 protected:
@@ -66,7 +66,7 @@ TEST_F(HeroChecks, WhoIsNearestToBeingSummonedComesFirst) {
     int scipio = getHeroComposeNeed(Scipio).frag, rare = getHeroComposeNeed(Rare).frag;
     g_GameData::HeroFragList.edit() = {{-7, 999}, {Caesar, 999}, {Scipio, scipio - 1}, {Rare, rare}};
     auto stacks = g_Self::kHeroFragHandler->getSortedHeroFragsByType();
-    ASSERT_EQ(stacks.size(), std::ranges::count_if(qnHeroTable, &HeroRow::released));  // less Caesar, and the unknown
+    ASSERT_EQ(stacks.size(), std::ranges::count_if(qnHeroTable, &HeroRow::released));  // minus Caesar, plus the unknown
     EXPECT_EQ(stacks[0].Id, Rare);
     EXPECT_EQ(stacks[1].Id, Scipio);
     EXPECT_GE(qnHeroTable[stacks[2].Id].rarity, ERarityType::SSR);
@@ -74,7 +74,7 @@ TEST_F(HeroChecks, WhoIsNearestToBeingSummonedComesFirst) {
     EXPECT_EQ(g_Self::kHeroFragHandler->hastHeroFragComposeNotify(), Rare);
 }
 
-// A stone of a higher grade is made of lower ones, which the same step may also ask for.
+// Higher stones are made of lower ones, which the same step may also need.
 TEST_F(HeroChecks, RecipesDrawOnOneStock) {
     auto made = [](int id) { return !qnItemTable[id].itemCompose.empty(); };
     auto high = std::ranges::find_if(
@@ -84,7 +84,7 @@ TEST_F(HeroChecks, RecipesDrawOnOneStock) {
     AwardInfo three{EResourceType::Item, high->id, 3};
     g_GameData::ItemList.edit() = {{high->id, 1}, {low, 2 * each}};
     EXPECT_TRUE(heroes().canCompose(three));
-    EXPECT_FALSE(heroes().canCompose({EResourceType::Item, high->id, 1}));  // nothing to compose
+    EXPECT_FALSE(heroes().canCompose({EResourceType::Item, high->id, 1}));  // one is owned already
     g_GameData::ItemList.edit()[1].Count--;
     EXPECT_FALSE(heroes().canCompose(three));
 
@@ -110,7 +110,7 @@ TEST_F(HeroChecks, OnlyTheLineUpHasRedPoints) {
     hero.HeroBaseInfo.Star = qnHeroRarityTable[ERarityType::R].starMax;
     g_GameData::HeroFragList.edit()[0].Count = 9999;
     EXPECT_FALSE(heroes().hasRedPoint());
-    --hero.HeroBaseInfo.Level;  // below the player's own
+    --hero.HeroBaseInfo.Level;  // now below the player's level
     EXPECT_TRUE(heroes().hasRedPoint());
 }
 
@@ -118,7 +118,7 @@ TEST_F(HeroChecks, TrainingCallsWhenItCanBeFilledAtOneGo) {
     auto& hero = own({.TemplateId = Caesar, .Level = 60});
     int cap = qnHeroXiulianUpgradeTable(ERarityType::SSR, 1).attrMax;
     int pill = itemsOfType[EItemType::HeroXiulian][0]->id, stone = itemsOfType[EItemType::HeroTupo][0]->id;
-    hero.Xiulian.AttrList = {{1, 1, cap - 1.}, {2, 1, 1. * cap}, {3, 1, 1. * cap}};  // strength may go twice as far
+    hero.Xiulian.AttrList = {{1, 1, cap - 1.}, {2, 1, 1. * cap}, {3, 1, 1. * cap}};  // strength has twice that cap
     g_GameData::ItemList.edit() = {{pill, cap}, {stone, 9}};
     EXPECT_FALSE(heroes().getHeroCanXiLian(hero));
     g_GameData::ItemList.edit()[0].Count++;
@@ -193,7 +193,7 @@ TEST_F(HeroChecks, TheHandbookCallsForEntriesTargetsAndStories) {
         own({.TemplateId = id, .Star = 2});
         EXPECT_TRUE(heroes().hasHandbookRedPoint());
         book.HeroList.push_back(id);
-        EXPECT_EQ(heroes().hasHandbookRedPoint(), id == Rare);  // the first target
+        EXPECT_EQ(heroes().hasHandbookRedPoint(), id == Rare);  // only the first target is left
     }
     book.HeroTarget = 3;
     EXPECT_FALSE(heroes().hasHandbookRedPoint());

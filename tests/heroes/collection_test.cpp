@@ -1,4 +1,4 @@
-// A player among his heroes: the list, the handbook, the encyclopedia and the reset.
+// A player browsing heroes: the list, the handbook, the encyclopedia and the reset.
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_rules.h"
@@ -32,7 +32,7 @@ protected:
         showHeroIntroduceTab(hero, tab);
         game.run(0.5);
     }
-    // What the popup shows; empty: there is none.
+    // The text of the popup; empty if there is none.
     std::string power() {
         Node* popup = Windows::layer()->find("tzFightPowerUpWnd");
         return popup ? popup->findAs<Label>("power")->text() : "";
@@ -114,7 +114,7 @@ TEST_F(Collection, ASkillOpensAndIsChosenForASlot) {
 }
 
 TEST_F(Collection, ASlotTellsWhatOpensItOrLetsThePlayerChoose) {
-    showHeroIntroduceTab(Caesar, EIntroduceTab::Info);  // whose slots serve as anybody's
+    showHeroIntroduceTab(Caesar, EIntroduceTab::Info);  // its slots serve for any hero here
     Panel slot(*game.part("slots").children().front());
     auto tapSlot = [&](int hero, int index) {
         showSkillSlot(slot, getHeroByTemplateId(hero), index);
@@ -265,13 +265,13 @@ TEST_F(Collection, AResetGivesWhatThePreviewShowed) {
 
     game.press("reset");
     game.shot("reset_running");
-    game.back();  // which waits, as every touch does
+    game.back();  // has to wait, like any touch
     game.run(1);
     game.backTo("tzHeroResetWnd");
     EXPECT_EQ(getHeroByTemplateId(Caesar)->HeroBaseInfo.Level, 1);
     EXPECT_EQ(formatMoney(getResourceMoneyByType(EMoneyType::HeroExp) - exp), shownExp);
     EXPECT_EQ(game.text("tip"), "Choose a hero to reset.");
-    EXPECT_EQ(power(), "");  // a fall
+    EXPECT_EQ(power(), "");  // not shown for a loss of power
 }
 
 TEST_F(Collection, ARiseOfPowerCountsUpFromWhatWasSeenLast) {

@@ -10,7 +10,7 @@
 
 struct ForgeGame : LineUpGame {
     using LineUpGame::LineUpGame;
-    static constexpr int Wearer = 1001;  // his helmet has eleven stars and five holes, his armour four and three
+    static constexpr int Wearer = 1001;  // the helmet has eleven stars and five holes, the armour four and three
 
     static EquipInfo worn(int type) {
         for (auto& entry : getHeroByTemplateId(Wearer)->EquipList)

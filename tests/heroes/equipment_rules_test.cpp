@@ -1,4 +1,4 @@
-// The sums about equipment, and what the server refuses.
+// Calculations about equipment, and what the server refuses.
 #include "game/common/tables/equip_rules.h"
 #include "protocol/equip.h"
 #include "protocol/gem.h"
@@ -89,7 +89,7 @@ TEST(EquipRules, AFullBagTakesNoMore) {
     EXPECT_EQ(refusal(player, GS_Equip_Compose_Req{130001}), 0);
     EXPECT_EQ(refusal(player, GS_Equip_Compose_Req{130001}), EErrorCode::BagEquipLimit);
     EXPECT_EQ(player.count(EResourceType::EquipFrag, 130001), 10);
-    EXPECT_EQ(refusal(player, GS_Hero_EquipTakeon_Req{1001}), 0);  // an exchange brings none
+    EXPECT_EQ(refusal(player, GS_Hero_EquipTakeon_Req{1001}), 0);  // swapping adds nothing to the bag
 }
 
 TEST(EquipRules, AHerosEmptyHolesGetTheBestGemsThatSuitHim) {

@@ -1,4 +1,4 @@
-// Levels, stars and holes, as the player meets them.
+// Levels, stars and holes, as players use them.
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/common_tables.h"
 #include "tests/heroes/equipment_game.h"
@@ -12,7 +12,7 @@ static std::string firstAttr(ForgeGame& game, const char* id) {
 
 TEST(Forge, ThePreviewedValuesComeTrue) {
     ForgeGame game;
-    game.edit(game.worn(EEquipType::Helmet), [](EquipInfo& piece) { piece.Level = 20; });  // with stars and a link
+    game.edit(game.worn(EEquipType::Helmet), [](EquipInfo& piece) { piece.Level = 20; });  // has stars and a link, too
     game.forge(EEquipType::Weapon, "level");
     game.press("slot2", "slot");
     EXPECT_EQ(game.text("levelNow"), "Lv.20");
@@ -57,11 +57,11 @@ TEST(Forge, TabsAreChosenRefusedAndLeftByThePiece) {
     EXPECT_EQ(game.notice(), getStringTable(11913, 70));
     EXPECT_TRUE(game.shown("level_page") && game.part("star").grey && !game.part("gems").grey);
 
-    game.hold(EResourceType::Money, EMoneyType::Gold, 0);  // then the first work is a star
+    game.hold(EResourceType::Money, EMoneyType::Gold, 0);  // so that a star is the next thing to do
     showEquipDetailWnd(game.Wearer, game.worn(EEquipType::Armor));
     game.run(0.6);
     EXPECT_TRUE(game.shown("star_page"));
-    game.press("slot1", "slot");  // a golden weapon
+    game.press("slot1", "slot");  // a golden weapon has no stars
     EXPECT_TRUE(game.shown("level_page"));
 
     game.player().role().Level = 50;
@@ -125,7 +125,7 @@ TEST(Forge, AGemIsSetAndChangedAndTheHolesAreReshaped) {
     Sent<GS_Equip_HoleRefresh_Req> tries;
     game.press("reshape");
     game.press("goal5");
-    game.press("start");  // three holes can't have five links
+    game.press("start");  // three holes can't give five links
     game.run(2);
     EXPECT_TRUE(tries.empty());
     game.press("reshape");
@@ -179,7 +179,7 @@ TEST(Forge, TheBagListsWhatIsWornFirst) {
 }
 
 TEST(Forge, EachRedPointKeepsItsGates) {
-    constexpr int Emerald1 = 150000, Emerald2 = 250000, Emerald = 5;  // the last: their shape
+    constexpr int Emerald1 = 150000, Emerald2 = 250000, Emerald = 5;  // the last is their shape
     ForgeGame game;
     g_GameData::GemList.edit() = {{Emerald2, 3}, {Emerald1, 5}};
     EquipInfo ready = game.worn(EEquipType::Armor);

@@ -1,4 +1,4 @@
-// Flags are used, gain stars and change their look.
+// Using flags, raising their stars and changing their look.
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/link.h"
 #include "game/heroes/collection/hero_wnd.h"

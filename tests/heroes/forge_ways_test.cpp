@@ -1,4 +1,4 @@
-// The ways from the main screen to the forge, the gems and the furnaces: nothing but taps.
+// From the main screen to the forge, the gems and the furnaces, by taps alone.
 #include "engine/scene/stage.h"
 #include "game/city/map/city_map.h"
 #include "game/heroes/collection/hero_card.h"

@@ -1,4 +1,4 @@
-// Gems are composed, recast and broken down.
+// Composing, recasting and breaking down gems.
 #include "game/heroes/equipment/gem_actions.h"
 #include "game/heroes/equipment/gem_handler.h"
 #include "tests/heroes/equipment_game.h"
@@ -16,7 +16,7 @@ TEST(Gems, AMissingMaterialIsMadeFromLowerGems) {
     game.run(0.6);
     game.press("material4");
     game.pressCell("gems", 0, "gem");
-    game.press("autoIn");  // the three that are free, and none twice
+    game.press("autoIn");  // takes the three free ones, none of them twice
     EXPECT_TRUE(isFilled(game, 3) && !isFilled(game, 4));
     game.shot("gem_compose");
     game.press("compose");

@@ -1,4 +1,4 @@
-// A rich player before the screen that raises his heroes.
+// A rich player on the screen where heroes are raised.
 #pragma once
 #include "engine/scene/stage.h"
 #include "game/common/tables/hero_rules.h"
@@ -10,7 +10,7 @@
 #include "tests/opened.h"
 
 inline constexpr int Caesar = 1001, Crixus = 1011;  // in the line-up, at the player's level
-inline constexpr int Leonidas = 1102, Hannibal = 1601, Hamilcar = 1602, Gladiator = 1092;  // as they came
+inline constexpr int Leonidas = 1102, Hannibal = 1601, Hamilcar = 1602, Gladiator = 1092;  // not raised yet
 
 class Growth : public testing::Test {
 protected:

@@ -6,7 +6,7 @@
 TEST_F(Growth, ASetIsWornRaisedAndTakenOff) {
     open(Leonidas, EHeroDetailTab::Equip);
     EXPECT_TRUE(shown("equip1", "plus"));
-    EXPECT_FALSE(shown("equip1", "dot"));  // he doesn't fight
+    EXPECT_FALSE(shown("equip1", "dot"));  // not for a hero outside the line-up
     EXPECT_FALSE(game.shown("suit"));
     game.press("upgradeAll");
     EXPECT_EQ(game.notice(), getStringTable(10315));
@@ -61,7 +61,7 @@ TEST_F(Growth, ASlotShowsItsMostUrgentMark) {
         return names;
     };
     for (auto& fragments : g_GameData::EquipFragList.edit()) fragments.Count = 1000;
-    EXPECT_EQ(marks(), "dot");  // a better piece in the bag
+    EXPECT_EQ(marks(), "dot");  // there is a better piece in the bag
     g_GameData::EquipList.edit().clear();
     EXPECT_EQ(marks(), "compose");
     g_GameData::EquipFragList.edit().clear();

@@ -1,4 +1,4 @@
-// A player raises a hero in every way that his screen offers.
+// A player raises a hero in every way that the hero's screen offers.
 #include "engine/scene/layout/check.h"
 #include "game/common/window/link.h"
 #include "game/common/window/stars.h"
@@ -30,7 +30,7 @@ TEST_F(Growth, LevelsAreSeenAtOnceAndFeltInBattle) {
     EXPECT_EQ(base(Caesar).Level, 31);
     EXPECT_NE(fighter(), before);
 
-    // A level counts only while it leaves something over.
+    // Levels are only offered as long as some experience is left over.
     own(EResourceType::Money, EMoneyType::HeroExp, levelCost(heroLevelCost, 31, 4, 80));
     EXPECT_EQ(game.textIn("levelTen", "title"), "Level up x3");
     game.press("levelTen");
@@ -135,7 +135,7 @@ TEST_F(Growth, StarLevelsLightUpInTurnAndLeadToAStar) {
     int attr = qnHeroStarUpgradeTable(base(Leonidas).Star, 1).attr[0];
     std::int64_t before = value(Leonidas, attr), promised = std::stoi(game.textIn("node1", "bonus"));
     game.press("starUp");
-    EXPECT_NEAR(value(Leonidas, attr) - before, promised, 1 + promised / 4);  // the team's shares raise it, too
+    EXPECT_NEAR(value(Leonidas, attr) - before, promised, 1 + promised / 4);  // the team's shares raise it further
 
     game.tap("starFast");
     ASSERT_TRUE(game.until([&] { return base(Leonidas).StarLevel == MaxStarLevel; }));
@@ -144,11 +144,11 @@ TEST_F(Growth, StarLevelsLightUpInTurnAndLeadToAStar) {
     EXPECT_FALSE(wnd().panel("node6").part("halo").shown());
     EXPECT_EQ(game.top(), "tzModelWnd");
     game.shot("growth_lighting");
-    Event_Update_Data.send();  // a redraw cuts it short
+    Event_Update_Data.send();  // a redraw cuts the animation short
     EXPECT_EQ(game.top(), "tzHeroDetailWnd");
     EXPECT_TRUE(game.shown("wholeStar"));
 
-    // Universal fragments make up for those that he lacks, after a question.
+    // After a question, universal fragments replace missing ones.
     own(EResourceType::HeroFrag, Leonidas, 1);
     game.shot("growth_star");
     int star = base(Leonidas).Star;
@@ -255,12 +255,12 @@ TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {
     EXPECT_FALSE(hasSkill(hero(Hannibal), offer->skillId));
 }
 
-// The window's sample shows one tab only.
+// The window's sample only shows one tab.
 TEST(GrowthPages, EveryPageHasRoomForLongWords) {
     LineUpGame game({.start = Start::InGame, .language = "ru"});
     for (int hero : {Caesar, Leonidas}) {
         showHeroDetailWnd(hero);
-        game.run(5);  // he has finished talking
+        game.run(5);  // until the hero has finished speaking
         for (std::string tab : {"level", "equip", "rune", "grow", "quality", "star", "fate", "skill", "training"}) {
             game.press(tab + "Tab");
             game.shot(format("page_%d_%s", hero, tab));

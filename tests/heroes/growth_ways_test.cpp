@@ -1,4 +1,4 @@
-// The ways between the hero screens and the tooltips, popups and places of other features, with their real windows.
+// Between the hero screens and the tooltips, popups and places of other features, with their real windows.
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/introduce.h"
 #include "tests/heroes/growth_game.h"
@@ -9,7 +9,7 @@ constexpr int Surena = 2301;  // not owned
 
 class GrowthWays : public Growth {
 protected:
-    // It comes by itself, shows all that it has to, and one tap leads back to a screen that is free again.
+    // The popup must appear by itself and show everything, and one tap must lead back to an unblocked screen.
     void celebrates(const std::string& popup, std::string_view button) {
         ASSERT_TRUE(game.until([&] { return findShown(popup); }, 2)) << popup << " under " << game.top();
         game.run(3);
@@ -52,7 +52,7 @@ TEST_F(GrowthWays, AColourAStarAndAFateEachHaveTheirPopup) {
 TEST_F(GrowthWays, ASetSkillIsChangedAndRemovedInItsTooltip) {
     open(Caesar, EGrowTab::Skill);
     game.press("skillSlot2");
-    EXPECT_FALSE(game.shown("change"));  // his own
+    EXPECT_FALSE(game.shown("change"));  // not for the hero's own skill
     game.tap(Point{10, 10});
     game.run(0.5);
 
@@ -77,7 +77,7 @@ TEST_F(GrowthWays, ARuneIsTakenOffAndWornInItsTooltip) {
     EXPECT_FALSE(worn());
     game.press("choice1");
     game.press("wear");
-    game.press("confirm");  // the list begins with those that others wear
+    game.press("confirm");  // the first choices are worn by other heroes
     EXPECT_EQ(game.top(), "tzHeroDetailWnd");
     EXPECT_TRUE(worn());
     EXPECT_TRUE(shown("rune3", "icon"));
@@ -124,7 +124,7 @@ TEST_F(GrowthWays, TheEncyclopediaLeadsToPlayersAndFollowsASummon) {
 }
 
 TEST_F(GrowthWays, AnotherHerosPageBeginsAtItsTop) {
-    showHeroIntroduceTab(Leonidas, EIntroduceTab::Squad);  // whose squads are then known, and fill the page at once
+    showHeroIntroduceTab(Leonidas, EIntroduceTab::Squad);  // once known, its squads fill the page at once
     game.run(0.6);
     ListView& squads = Windows::top()->list("squadList").view;
     float top = squads.cell(0)->screenRect().center().y;

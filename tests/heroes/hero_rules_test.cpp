@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int Fresh = 1102, Other = 1106,
-              Leader = 1001;  // two whom the rich account hasn't raised, and one whom it has
+              Leader = 1001;  // two that the rich account hasn't raised, and one that it has
 
 class HeroRules : public testing::Test {
 protected:
@@ -39,7 +39,7 @@ TEST_F(HeroRules, TenLevelsAreThoseThatLeaveSomethingOver) {
     does(GS_Hero_LevelUpgrade_Req{Fresh, 10});
     EXPECT_EQ(base().Level, 3);
     EXPECT_GT(base().FV, before);
-    does(GS_Hero_LevelUpgrade_Req{Fresh, 10});  // but at least one
+    does(GS_Hero_LevelUpgrade_Req{Fresh, 10});  // at least one level
     EXPECT_EQ(base().Level, 4);
     EXPECT_NE(refusal(player, GS_Hero_LevelUpgrade_Req{Fresh, 1}), 0);
     EXPECT_EQ(refusal(player, GS_Hero_LevelUpgrade_Req{Leader, 1}), EErrorCode::LevelTooLow);
@@ -78,7 +78,7 @@ TEST_F(HeroRules, ABookIsWornOnceAndCanBeTakenOver) {
     player[g_GameData::SkillBookList] = {{skill, 1}};
     does(GS_Hero_SkillSet_Req{Fresh, 4, skill});
     EXPECT_EQ(refusal(player, GS_Hero_SkillSet_Req{Other, 5, skill}), EErrorCode::InUse);
-    EXPECT_EQ(refusal(player, GS_Hero_SkillSwap_Req{Fresh, 4, Other, 2}), EErrorCode::Locked);  // his own skill
+    EXPECT_EQ(refusal(player, GS_Hero_SkillSwap_Req{Fresh, 4, Other, 2}), EErrorCode::Locked);  // the hero's own skill
     EXPECT_TRUE(hasSkill(hero(), skill));
     does(GS_Hero_SkillSwap_Req{Fresh, 4, Other, 5});
     EXPECT_FALSE(hasSkill(hero(), skill));
@@ -134,7 +134,7 @@ TEST_F(HeroRules, AResetGivesBackAllThatWasSpent) {
     for (int tens = 0; tens < 2; ++tens) does(GS_Hero_LevelUpgrade_Req{Fresh, 10});
     for (int step = 0; step < 5; ++step) does(GS_Hero_QualityUpgrade_Req{Fresh});
     EXPECT_EQ(refusal(player, GS_Hero_XiulianTupo_Req{Fresh}), EErrorCode::TargetNotReached);
-    EXPECT_NE(refusal(player, GS_Hero_XiulianUpgrade_Req{Fresh, 1, ETrueORFalse::True}), 0);  // while there are items
+    EXPECT_NE(refusal(player, GS_Hero_XiulianUpgrade_Req{Fresh, 1, ETrueORFalse::True}), 0);  // there are items left
     does(GS_Hero_XiulianUpgrade_Req{Fresh, 900});
     does(GS_Hero_XiulianTupo_Req{Fresh});
     does(GS_Hero_XiulianUpgrade_Req{Fresh, 7});

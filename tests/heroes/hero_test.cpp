@@ -36,7 +36,7 @@ TEST_F(HeroTest, TheLineUpIsTheServers) {
     EXPECT_EQ(g_Self::kFormation->slots, (qnFormationHandler::Slots{1003, 0, 1001, 1002, 9999, 0}));
     std::vector<int> team;
     for (auto& hero : g_Self::kHeroHandler->getWorkHeros()) team.push_back(hero->HeroBaseInfo.TemplateId);
-    EXPECT_EQ(team, (std::vector{1002, 1003, 1001}));  // among equals the higher id, and no one who isn't owned
+    EXPECT_EQ(team, (std::vector{1002, 1003, 1001}));  // higher ids first among equals, and only owned heroes
     enter("{}");
     EXPECT_EQ(g_Self::kFormation->slots, qnFormationHandler::Slots{});
     EXPECT_EQ(told, 2);

@@ -30,7 +30,7 @@ TEST(Artifacts, ThreeWakeTheirFateAndAFullGaugeIsAStar) {
     game.press("starMany");
     EXPECT_EQ(game.text("factorNow"), "+10%");
     EXPECT_EQ(getResourceByType(EResourceType::Item, ArtifactStarItem), 40);
-    game.press("next");  // to one that sleeps
+    game.press("next");  // to one that is asleep
     EXPECT_TRUE(game.shown("up"));
 
     game.press("close");

@@ -1,4 +1,4 @@
-// Runes are compared, worn, locked, raised and broken down.
+// Comparing, wearing, locking, raising and breaking down runes.
 #include "engine/scene/stage.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/resource_tables.h"
@@ -57,7 +57,7 @@ TEST(Runes, AFilteredChoiceIsBrokenDown) {
     game.press("select");
     game.press("qualities1");
     game.press("confirm");
-    EXPECT_EQ(game.text("total"), "170");  // 18 purple ones in this slot, of which one is locked
+    EXPECT_EQ(game.text("total"), "170");  // 18 purple ones in this slot, one of them locked
     game.press("decompose");
     EXPECT_EQ(g_GameData::MowenList->size(), runes - 17);
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Mochen), dust + 170);
@@ -142,7 +142,7 @@ TEST(Runes, SubAttributesGrowWithTheLevel) {
     EXPECT_EQ(rune.Level, 16);
     EXPECT_GT(rune.MainAttr.Value, main);
     EXPECT_EQ(std::ssize(rune.SubAttrList), MaxSubAttrs);
-    EXPECT_EQ(levels, 8);  // three that a red rune begins with, and five steps
+    EXPECT_EQ(levels, 8);  // three that a red rune starts with, and five steps
 }
 
 TEST(Runes, OnlyUnlockedOnesOfTheBagAreBrokenDownAndAFullBagTakesNoMore) {

@@ -1,4 +1,4 @@
-// The furnaces, and what is composed from ingredients, seals and fragments.
+// The furnaces, and what can be composed from ingredients, seals and fragments.
 #include "engine/scene/stage.h"
 #include "game/common/window/link.h"
 #include "game/heroes/equipment/frag_compose_wnd.h"
@@ -25,7 +25,7 @@ TEST(Smelting, HeroFragmentsGiveTheSoulsThatWereEstimated) {
     EXPECT_TRUE(game.says(10731));
     game.press("material3");
     game.press("ssr");
-    game.pressCell("cells", 0, "thing");  // of the line-up
+    game.pressCell("cells", 0, "thing");  // a hero in the line-up
     game.press("dec");
     game.press("confirm");
     EXPECT_EQ(game.cell("cells", 0).part<Label>("count").text(), "39/40");
@@ -56,14 +56,14 @@ TEST(Smelting, ThePreviewIsWhatArrives) {
     game.press("smelt");
     EXPECT_TRUE(game.says(10696));
     game.press("quick");
-    game.press("confirm");  // all 17 green pieces, of five fragments each
+    game.press("confirm");  // all 17 green pieces, worth five fragments each
     game.press("fragments");
     game.pressCell("cells", 15, "thing");
     game.press("max");
     game.press("confirm");
     game.shot("smelt_equipment");
     game.press("smelt");
-    Event_Smelt_EquipMeltCalc_Ack.send(0, {{EResourceType::Money, EMoneyType::EquipSoul, 999}});  // of another opening
+    Event_Smelt_EquipMeltCalc_Ack.send(0, {{EResourceType::Money, EMoneyType::EquipSoul, 999}});  // an earlier answer
     EXPECT_EQ(dynamic_cast<tzItem&>(*game.part("returns").children()[0]).lbNum->text(), "100");
     auto pieces = g_GameData::EquipList->size();
     game.press("confirm");

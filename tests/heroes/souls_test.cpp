@@ -1,4 +1,4 @@
-// The halls of souls: waking, raising, and what the heroes have of it.
+// The soul halls: waking, raising, and what the heroes gain.
 #include "game/common/window/link.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -85,7 +85,7 @@ TEST(Souls, TheServerChecksWhatTheScreensCheck) {
     EXPECT_EQ(refusal(player, GS_HeroSoul_ActivateAll_Req{EHeroType::STR, {Crassus}}), EErrorCode::HeroCannot);
     EXPECT_EQ(refusal(player, GS_HeroSoul_Activate_Req{Caesar}), 0);
 
-    // With every star, it is his fragments that end the rise.
+    // With all stars, the rise is limited by the hero's fragments.
     player.hero(Caesar)->HeroBaseInfo.Star = 8;
     auto preview = ask<GS_HeroSoul_UpgradeAllCalc_Ack>(player, GS_HeroSoul_UpgradeAllCalc_Req{EHeroType::STR});
     std::vector<std::int64_t> left;

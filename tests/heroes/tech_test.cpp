@@ -1,4 +1,4 @@
-// Legends are woken, raised and chosen.
+// Waking, raising and choosing legends.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
 #include "game/common/window/link.h"
@@ -38,7 +38,7 @@ TEST(Tech, ALegendIsWokenLevelledGradedAndUsed) {
     EXPECT_GT(g_GameData::RoleBaseInfo->FV, before);
 
     game.press("star");
-    game.press("up");  // the first try is certain
+    game.press("up");  // the first try always succeeds
     EXPECT_EQ(game.text("attempts"), "2");
     game.press("close");
     game.press("change");

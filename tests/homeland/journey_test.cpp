@@ -1,4 +1,4 @@
-// The home-land from end to end: from the map into its windows, and back.
+// The home-land from start to finish: from the map into its windows, and back.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
 #include "game/homeland/state/home_openers.h"
@@ -9,7 +9,7 @@ constexpr int HutType = 2, Library = 3, MillType = 4, Mine = 7, Hunter = 17;
 
 class HomeJourney : public OnHomeLand {
 protected:
-    // All of the branches that the tower allows.
+    // Researches all branches that the tower allows.
     void research() {
         auto isOpen = [](const HomeTechRow& tech) {
             return tech.type != HomeTechRow::MainLine && !home->getTech(tech.id) && home->getTechCanActive(tech.id);
@@ -90,7 +90,7 @@ TEST_F(HomeJourney, TheTaskPanelLeadsFromTheFirstTowerToTheThird) {
 
     research();
     for (int type : {Library, Mine, Mine, EHomeBuildType::Airship}) build(type);
-    EXPECT_EQ(homeland().WildEvent.EventList.size(), 8u);  // the new airship has found something at once
+    EXPECT_EQ(homeland().WildEvent.EventList.size(), 8u);  // the new airship finds events at once
     for (auto work : std::vector(homeland().MapInfo.ProduceList)) fill(work.BuildId);
     claimAndRise();
     EXPECT_FALSE(allShown(map(), "resident").empty());
@@ -131,7 +131,7 @@ TEST_F(HomeJourney, AnInvaderIsFoughtFromTheLandAndIsGoneOnTheReturn) {
     ASSERT_EQ(game.top(), "tzHomeLandWnd");
     auto& firstMark = dynamic_cast<Sprite&>(*game.part("invaders").children().front());
     EXPECT_THAT(firstMark.texture()->name, testing::HasSubstr("fight_ok"));
-    game.run(20);  // he walks to his next corner
+    game.run(20);  // the invader walks to the next corner
     EXPECT_EQ(allShown(map(), "invader").size(), invaders - 1);
 }
 
@@ -146,7 +146,7 @@ TEST_F(HomeJourney, WhatAWorkerMakesReachesTheMoneyBarWhileThePlayerWatches) {
     EXPECT_EQ(onBar(), format("%d/3000", before));
 
     game.clock.advance(3600);
-    Windows::top()->onFrameUpdate(300);  // it has been shown so long
+    Windows::top()->onFrameUpdate(300);  // as if it had been open that long
     game.run(1);
     tap("money61");
     EXPECT_EQ(game.text("total"), "120/h");

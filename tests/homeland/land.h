@@ -1,4 +1,4 @@
-// A player on his home-land, who touches its map with real fingers.
+// A player on the home-land, who uses real touches on its map.
 #pragma once
 #include "engine/scene/stage.h"
 #include "game/city/main_screen/main_wnd.h"
@@ -12,10 +12,10 @@ class OnHomeLand : public testing::Test {
 protected:
     static constexpr int Tower = 1, Hut = 2, Mill = 3, House = 4;  // the ids of a beginner's buildings
 
-    void beBeginner() { game.player()[keptLand].rich = false; }  // on the land: he has all else
+    void beBeginner() { game.player()[keptLand].rich = false; }  // only on the land; the player has everything else
     HomelandInfo& onServer() { return game.player()[keptLand].info; }
 
-    // From the city, through the clouds and past the tower's celebration.
+    // From the city, through the clouds and the tower's celebration.
     void enter() {
         game.closeWindows();
         showMain();
@@ -67,7 +67,7 @@ protected:
         stage().touchUp(0, to);
         game.run(0.1);
     }
-    // Of the map, or of a window: all that can be seen under that name.
+    // All visible nodes with that id, on the map or in a window.
     static std::vector<Node*> allShown(Node& in, std::string_view id) {
         std::vector<Node*> found;
         if (in.id == id && in.shown()) found.push_back(&in);

@@ -17,7 +17,7 @@ namespace {
 constexpr int Tower = 1, Hut = 2, Mill = 3, House = 4;  // the ids of a new land's buildings
 constexpr int Library = 3, Light = EMoneyType::HomeLight, Wood = EMoneyType::HomeWood, Diamond = EMoneyType::Diamond;
 
-// A beginner's land in the hands of a player who has all heroes.
+// A beginner's land, but the player owns all heroes.
 class HomeRules : public testing::Test {
 protected:
     HomeRules() {
@@ -55,7 +55,7 @@ TEST_F(HomeRules, OutputFollowsHeroesHousesAndBoostersInRange) {
 
     know(20301);
     int library = ask<GS_Homeland_BuildCreate_Ack>(player, GS_Homeland_BuildCreate_Req{Library, {156, 52}}).BuildId;
-    EXPECT_EQ(lightPerHour(), 132);  // the hut ends at 150, and the library reaches five cells
+    EXPECT_EQ(lightPerHour(), 132);  // the hut ends at 150, and the library has a range of five cells
     does(GS_Homeland_BuildMove_Req{library, {155, 52}});
     EXPECT_EQ(lightPerHour(), 156);
     does(GS_Homeland_BuildDestroy_Req{library});
@@ -68,7 +68,7 @@ TEST_F(HomeRules, WhatWasMadeAtAnOldRateIsPaidLaterAndOnlyUpToTheLimit) {
     clock.advance(Hour);
     does(GS_Homeland_HouseHeroSet_Req{House, 0, hero(0)});
     EXPECT_EQ(owned(Light), 0);
-    for (int i = 0; i < 3600; i += 20) {  // each time less than one stone
+    for (int i = 0; i < 3600; i += 20) {  // less than one stone each time
         clock.advance(20);
         does(GS_Homeland_MoneyOutput_Req{});
     }
@@ -95,12 +95,12 @@ TEST_F(HomeRules, DiamondsPayWhatTheClientShowsAndNeedNoQueue) {
     does(GS_Homeland_ProduceHeroSet_Req{Mill, 0, hero(0)});
     does(GS_Homeland_BuildUpgrade_Req{Hut});
     own(Wood, 799);
-    clock.advance(61);  // the mill has made what is missing, but the client doesn't know
+    clock.advance(61);  // the mill has made the missing wood, but the client doesn't know yet
     EXPECT_EQ(refusal(player, GS_Homeland_BuildUpgrade_Req{Mill}), EErrorCode::QueuesBusy);
 
     std::int64_t before = owned(Diamond);
     does(GS_Homeland_BuildUpgrade_Req{Mill, 1});
-    EXPECT_EQ(before - owned(Diamond), 10 + 10 + 20 * 5);  // a lot of wood, one of ore, twenty minutes
+    EXPECT_EQ(before - owned(Diamond), 10 + 10 + 20 * 5);  // one lot of wood, one of ore, and twenty minutes
     EXPECT_EQ(needBuild(land(), Mill).Level, 2);
 
     before = owned(Diamond);
@@ -148,7 +148,7 @@ TEST_F(HomeRules, EveryPlacementIsChecked) {
                                  {{MagicHut, {160, 52}}, EErrorCode::LimitReached}})
         EXPECT_EQ(refusal(player, request), code) << toJson(request);
     EXPECT_EQ(refusal(player, GS_Homeland_BuildMove_Req{Hut, {145, 52}}), EErrorCode::PlaceTaken);
-    does(GS_Homeland_BuildMove_Req{Hut, {143, 52}});  // partly onto its own ground
+    does(GS_Homeland_BuildMove_Req{Hut, {143, 52}});  // overlaps its old place
     EXPECT_NE(refusal(player, GS_Homeland_BuildMove_Req{Tower, {170, 60}}), 0);
     EXPECT_NE(refusal(player, GS_Homeland_BuildDestroy_Req{Tower}), 0);
 }
@@ -162,7 +162,7 @@ TEST_F(HomeRules, AHeroHasOneHouseAndOneWorkAndAScoutStays) {
     does(GS_Homeland_ProduceHeroSet_Req{Mill, 0, hero(9)});
     EXPECT_TRUE(workers(Hut).empty());
     does(GS_Homeland_HouseHeroSetFast_Req{House});
-    EXPECT_EQ(land().MapInfo.HouseList.at(0).HeroList, std::vector{hero(9)});  // who works comes first
+    EXPECT_EQ(land().MapInfo.HouseList.at(0).HeroList, std::vector{hero(9)});  // heroes with a job come first
 
     land().WildEvent.EventList = {{.NodeId = 1, .EventId = 2001, .HeroTid = hero(9), .EndTm = serverTime() + Hour}};
     EXPECT_EQ(refusal(player, GS_Homeland_ProduceHeroSet_Req{Hut, 0, hero(9)}), EErrorCode::InUse);
@@ -220,7 +220,7 @@ TEST_F(HomeRules, ABeatenInvasionIsFollowedByAHarderOneAndAMissedOneComesAgain) 
               EErrorCode::MoneyNotEnough);
 }
 
-// Diamonds stand in for the waiting; the campaign and the wild area are taken as done.
+// Pays with diamonds instead of waiting. The campaign and the wild area count as done.
 TEST_F(HomeRules, TheTowerCanBeRaisedToItsTop) {
     own(Diamond, 100'000'000);
     player[g_GameData::ForceInfo].LevelId = getMaxForceLevelId(32);

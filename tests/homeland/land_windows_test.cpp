@@ -1,4 +1,4 @@
-// The windows over the home-land, played by taps: building, work, heroes, research, tower, handbook and invasion.
+// The windows of the home-land, by taps: building, work, heroes, research, tower, handbook and invasion.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -14,7 +14,7 @@
 namespace {
 constexpr int Hut = 2, Mill = 3, House = 4;  // the ids of a new land's buildings
 
-// A beginner's land, and a player who has all else.
+// A beginner's land, but the player has everything else.
 class HomeWindows : public testing::Test {
 protected:
     HomeWindows() {
@@ -46,7 +46,7 @@ protected:
     static std::string textIn(Node& node, std::string_view id) { return Panel(node).part<Label>(id).text(); }
     static std::int64_t diamonds() { return getResourceMoneyByType(EMoneyType::Diamond); }
 
-    // Of a list, by their places on the screen.
+    // A list's nodes with that id, in screen order.
     std::vector<Node*> cells(std::string_view list, std::string_view id) {
         std::vector<Node*> found;
         std::function<void(Node&)> walk = [&](Node& node) {
@@ -80,7 +80,7 @@ TEST_F(HomeWindows, AShortfallIsBoughtWithDiamondsBehindAReminderThatCanBeSwitch
     std::int64_t before = diamonds();
     tap("diamonds");
     tap("never");
-    game.back();  // that answers nothing, but keeps the tick
+    game.back();  // leaves the question unanswered, but the tick stays
     game.run(0.5);
     EXPECT_EQ(diamonds(), before);
     tap("diamonds");
@@ -103,11 +103,11 @@ TEST_F(HomeWindows, ABusyBuilderLeadsToASecondOneAndItemsEndTheWork) {
     open([] { showHomeLandBuildUpgradeWnd(Hut); });
     tap("speedUp");
     EXPECT_FALSE(Panel(game.part("use")).part<Button>("").enabled());
-    tap(nth("items", 2));  // ten minutes, of twenty
+    tap(nth("items", 2));  // saves ten minutes of twenty
     tap("use");
     EXPECT_EQ(game.text("saved"), "10m");
     tap("add");
-    EXPECT_EQ(game.text("saved"), "10m");  // one more would be wasted
+    EXPECT_EQ(game.text("saved"), "10m");  // another one would be wasted
     tap("use");
     EXPECT_NE(game.top(), "tzHomeLandBuildSpeedWnd");
     EXPECT_EQ(home->getBuild(Hut)->Level, 2);
@@ -138,7 +138,7 @@ TEST_F(HomeWindows, HeroesArePlacedSwappedAndRemovedAndAllWindowsAgree) {
 
     open([] { showHomeLandBuildWnd(Hut); });
     tap(nth("slots", 0));
-    tap(*cells("heroes", "face").at(1));  // he has no house
+    tap(*cells("heroes", "face").at(1));  // this hero has no house
     tap("confirm");
     ASSERT_EQ(game.top(), "tzHomeLandMessageBoxWnd");
     tap("confirm");
@@ -193,7 +193,7 @@ TEST(HomeTechTree, EveryResearchHasAPlaceOfItsOwnBehindWhatLeadsToIt) {
     for (auto& tech : homeTechRecords) {
         TechPlace place = places.at(tech.id);
         EXPECT_TRUE(taken.insert({tech.type, place.column, place.row}).second) << tech.id;
-        EXPECT_LT(place.row, 7) << tech.id;  // so many fit the screen
+        EXPECT_LT(place.row, 7) << tech.id;  // more wouldn't fit the screen
         if (place.parent) {
             EXPECT_GT(place.column, places.at(place.parent).column) << tech.id;
         }
@@ -202,7 +202,7 @@ TEST(HomeTechTree, EveryResearchHasAPlaceOfItsOwnBehindWhatLeadsToIt) {
 
 TEST_F(HomeWindows, TheTowersTasksLeadToItsUpgrade) {
     open(showHomeLandMainTowerUpgradeWnd);
-    tap(*nth("tasks", 1).find("button"));  // the hunter's hut, which needs its research
+    tap(*nth("tasks", 1).find("button"));  // the hunter's hut, which must be researched first
     ASSERT_EQ(game.top(), "tzHomeLandTechUpgradeWnd");
     tap("diamonds");
     tap("confirm");
@@ -264,7 +264,7 @@ TEST_F(HomeWindows, TheTowerIsLitAndTheInvadersAndTheirBossAreBeaten) {
 }
 
 TEST_F(HomeWindows, TheLightFadesAndNewsOfItWaitWhileABuildingIsMoved) {
-    game.closeWindows();  // the offers of the start would open over the map
+    game.closeWindows();  // otherwise the first offers would open over the map
     send(GS_Homeland_MainTowerBuff_Req{});
     game.run(0.5);
     findCreatePoint(homeland().MapInfo.BuildList.back().Type);

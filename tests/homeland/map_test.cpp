@@ -1,4 +1,4 @@
-// The home-land's map and the screen around it, played by fingers.
+// The home-land's map and the screen around it, by touch.
 #include "engine/base/random.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/link.h"
@@ -60,7 +60,7 @@ TEST_F(HomeMap, AMenuOpensWhenTheGlideHasArrivedWithTheOthersOfItsKind) {
     EXPECT_TRUE(game.shown("otherTray"));
     EXPECT_FALSE(shows(building(House), "sleep"));
 
-    tap("close");  // only the strip
+    tap("close");  // closes only the strip
     EXPECT_EQ(game.top(), "tzHomeLandWnd");
     EXPECT_FALSE(game.shown("menu"));
     EXPECT_TRUE(game.shown("bottomBar"));
@@ -91,7 +91,7 @@ TEST_F(HomeMap, ANewBuildingIsPlacedOnFreeGroundAndRaisesTheScore) {
     game.shot("home_ghost");
 
     tapCell({110, 50});
-    EXPECT_EQ(ghost.ground().at, found);  // the first tap
+    EXPECT_EQ(ghost.ground().at, found);  // the first tap changes nothing
     tapCell(building(Mill).ground().at);
     EXPECT_THAT(footprintOf(ghost), testing::HasSubstr("red"));
     game.shot("home_red");
@@ -110,7 +110,7 @@ TEST_F(HomeMap, ANewBuildingIsPlacedOnFreeGroundAndRaisesTheScore) {
     EXPECT_EQ(map().buildlist.back()->ground().at, (HomeCell{110, 50}));
     EXPECT_TRUE(shows(map(), "dust"));
     EXPECT_FALSE(shows(map(), "ghost") || shows(map(), "grid"));
-    game.run(40);  // the window is freed, and doesn't tell the same rise again
+    game.run(40);  // the window is released, and mustn't show the same rise again
     showHomeLandScoreUpWnd();
     EXPECT_EQ(game.top(), "tzHomeLandWnd");
 }
@@ -123,13 +123,13 @@ TEST_F(HomeMap, ALibraryIsHeldAndDraggedBesideAHutWhichThenMakesMore) {
     enter();
     int before = home->getProduceInfo(Hut)->perHour();
 
-    hold(lookAt(building(library)), 1);  // let go while the bar fills
+    hold(lookAt(building(library)), 1);  // released before the bar is full
     game.run(1);
     EXPECT_FALSE(map().moveMode.isOn());
     Point finger = lookAt(building(library));
     stage().touchDown(0, finger);
     game.run(1);
-    showMessageBoxWnd("News", {});  // whatever opens ends the hold
+    showMessageBoxWnd("News", {});  // any new window ends the hold
     game.run(1);
     EXPECT_FALSE(map().moveMode.isOn());
     stage().touchUp(0, finger);
@@ -141,7 +141,7 @@ TEST_F(HomeMap, ALibraryIsHeldAndDraggedBesideAHutWhichThenMakesMore) {
 
     Point grip = lookAt(building(library));
     Point there = onScreen(middleOf({{144, 61}, 7}) + Point{0, 5});
-    drag(grip, there, 1);  // too far ahead at once
+    drag(grip, there, 1);  // a single step that is too large
     EXPECT_EQ(building(library).ground().at, (HomeCell{144, 72}));
     drag(grip, there, 8);
     EXPECT_EQ(building(library).ground().at, (HomeCell{144, 61}));
@@ -165,7 +165,7 @@ TEST_F(HomeMap, ABuildingGoesBackWhenItsMoveIsCancelledOrRefused) {
 
     hold(lookAt(building(Mill)), 1.6);
     tapCell({110, 50});
-    addBuild(game.player()[keptLand], Library, {110, 50});  // on another device
+    addBuild(game.player()[keptLand], Library, {110, 50});  // as if built on another device
     tap("confirmMove");
     EXPECT_EQ(building(Mill).ground().at, stood);
 }
@@ -189,7 +189,7 @@ TEST_F(HomeMap, HeroesWalkAroundTheBuildingsAndOneIsFollowed) {
     for (Node* node : walking) heroes.insert(static_cast<tzHomeHero*>(node)->heroId);
     EXPECT_EQ(heroes.size(), 10u);
 
-    for (Node* node : walking) {  // until one is found who stands in the open
+    for (Node* node : walking) {  // until a tap finds a hero who isn't hidden
         tap(lookAt(node->position + Point{0, 20}));
         leaveWindows();
         if (!game.shown("menu") && !game.shown("bottomBar")) break;
@@ -253,7 +253,7 @@ TEST_F(HomeMap, TheQueuesTellWhatIsBuiltAndFollowWhenAWorkEnds) {
     EXPECT_FALSE(shows(building(busy.BuildId), "mask"));
     EXPECT_EQ(building(busy.BuildId).build.Level, busy.Level + 1);
 
-    tap("scout3");  // the place that the airship's next level brings
+    tap("scout3");  // the place that the next level of the airship brings
     game.shot("home_airship");
     EXPECT_TRUE(game.shown("finger") && game.shown("menu"));
 }

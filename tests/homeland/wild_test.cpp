@@ -38,7 +38,7 @@ TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsWhatHeFound) {
     tap(place);
     sendScout();
     EXPECT_EQ(game.top(), "tzHomeLandWildWnd");
-    EXPECT_NEAR(owned(row.costList[0]), food - row.costList[0].Count, 2);  // the farms work meanwhile
+    EXPECT_NEAR(owned(row.costList[0]), food - row.costList[0].Count, 2);  // the farms produce some meanwhile
 
     double trip = double(home->getWildEvent(event.NodeId)->EndTm - serverSecond());
     pass(trip / 2 - 2.5);
@@ -111,7 +111,7 @@ TEST_F(HomeWild, FightsComeAndGoAndANewDayBeginsWhileThePlayerWatches) {
     tap("wild");
     auto passAndHear = [&](double seconds) {
         pass(seconds);
-        game.run(12);  // a beat of the heart, and the question after it
+        game.run(12);  // a heartbeat, and the request that follows it
     };
     auto& fights = homeland().WildEvent.FightList;
     onServer().WildEvent.FightList.at(0).EndTm = serverTime() + 10 * Minute;
@@ -166,7 +166,7 @@ TEST_F(WildRules, OnlyAFreeScoutOfTheAirshipSetsOutAndNothingIsCollectedEarly) {
     EXPECT_NE(refusal(player, GS_HomelandWild_EventComplete_Req{events[0].NodeId}), 0);
     EXPECT_NE(refusal(player, GS_HomelandWild_EventComplete_Req{events[1].NodeId}), 0);
 
-    clock.advance(Day);  // the others are renewed
+    clock.advance(Day);  // the events without a scout are renewed
     auto renewed = land().WildEvent.EventList;
     EXPECT_EQ(renewed.size(), 8u);
     EXPECT_EQ(renewed[0].HeroTid, scout());

@@ -1,4 +1,4 @@
-// A game in which the campaign is played by taps.
+// A game for playing the campaign by taps.
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
@@ -12,7 +12,7 @@ struct CampaignGame : LineUpGame {
 
     Globe& globe() { return dynamic_cast<Globe&>(part("globe")); }
 
-    // The server forgets what he has won, and lets him have passed so much with all stars.
+    // Resets the player's campaign on the server: everything up to `passed` is won with all stars.
     void startAfter(int passed) {
         player()[g_GameData::ForceInfo] = {};
         for (auto& level : qnForceLevelTable)
@@ -25,7 +25,7 @@ struct CampaignGame : LineUpGame {
         run(1.2);
     }
 
-    // From the line-up to a result window, through whatever pops up on the way.
+    // From the line-up to a result window, past anything that pops up.
     bool fightUntil(std::string_view result) {
         if (!reaches("tzEmbattleWnd")) return false;
         run(1);
@@ -36,7 +36,7 @@ struct CampaignGame : LineUpGame {
         constexpr int LongestBattle = 600;  // seconds
         for (int second = 0; second < LongestBattle; ++second) {
             if (until(is, 1)) return true;
-            if (top().starts_with("tzBalance") && until(is, 2)) return true;  // what it brings comes once it has played
+            if (top().starts_with("tzBalance") && until(is, 2)) return true;  // what follows waits for its animation
             if (top().starts_with("tzBalance")) break;
             if (top() == "qnCombatWnd") g_CombatSystem->setAutoCombat(true);
             else back();

@@ -1,4 +1,4 @@
-// The campaign's journeys: from the globe through a level and back, sweeps and targets.
+// The campaign by taps: from the globe through a level and back, sweeps and targets.
 #include "engine/base/random.h"
 #include "engine/scene/stage.h"
 #include "game/battle/line_up/battle_modes.h"
@@ -104,12 +104,12 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     CampaignGame game;
     constexpr int Last = 36009;
     game.startAfter(Last - 1);
-    auto team = g_Self::kFormation->slots;  // with beginners in it, a wave lasts until the heroes tire
+    auto team = g_Self::kFormation->slots;  // with beginners in it, some waves last until fatigue sets in
     std::ranges::copy(std::array{1191, 1291, 1292, 1293}, team.begin() + 2);
     game.lineUp({team.begin(), team.end()});
     auto before = tili(), experience = getResourceMoneyByType(EMoneyType::HeroExp);
     Sent<GS_Force_FightResult_Req> results;
-    seedRandom(1);  // such a team loses one battle in three
+    seedRandom(1);  // or this team loses one battle in three
     game.press("force");
     game.press("btnChapter");
     game.press("btnFight");
@@ -143,8 +143,8 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     game.run(2);
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::HeroExp),
               experience + entryOf(qnForceLevelTable[Last].awardList, &DropInfo::Id, EMoneyType::HeroExp)->Count);
-    EXPECT_NEAR(tili(), before - ForceTili, 1);                   // some comes back meanwhile
-    EXPECT_EQ(game.text("tzBalanceWinWnd.btnNext"), "Finished");  // the campaign's end
+    EXPECT_NEAR(tili(), before - ForceTili, 1);                   // some has recovered meanwhile
+    EXPECT_EQ(game.text("tzBalanceWinWnd.btnNext"), "Finished");  // the end of the campaign
 }
 
 TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
@@ -158,7 +158,7 @@ TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
     ASSERT_TRUE(game.reaches("tzLevelWnd"));
     game.press("btnFight");
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
-    send(results.front());  // as when the first answer was slow
+    send(results.front());  // as if the first answer was slow
     game.run(2);
     game.tap("btnNext");
     ASSERT_TRUE(game.until([&] { return game.top() == Show; }, 3)) << game.top();
@@ -170,7 +170,7 @@ TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
     game.run(0.5);
     EXPECT_EQ(selected(), 21);
 
-    // On another device the window opens on that chapter already: he stays.
+    // Opened on another device, the window already shows that chapter and stays there.
     game.startAfter(21009);
     showForceWnd();
     EXPECT_EQ(game.top(), Show);
@@ -236,7 +236,7 @@ TEST(Campaign, TheGlobeSpringsBackAndItsWalksAreTimedByDistance) {
     EXPECT_FALSE(game.shown("btnChapter"));
     findWnd<tzForceWnd>()->setTopScene(tzForceWnd::Scene::Campaign);
 
-    // Closed in the middle of a walk, it leaves no blocker behind.
+    // Closing it during a walk must not leave a blocker behind.
     findWnd<tzForceWnd>()->gotoNextForce(10);
     findWnd<tzForceWnd>()->onBackspace();
     game.run(0.5);

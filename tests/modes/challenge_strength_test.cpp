@@ -1,5 +1,5 @@
-// A challenge that has just opened can be begun with the team that has opened it, and its end asks for a good one.
-// The battles are really fought.
+// The team that has unlocked a challenge must be able to begin it, but only a good one may reach its end. All battles
+// are really fought.
 #include "game/battle/system/driver.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/progress_tables.h"
@@ -17,7 +17,7 @@
 
 constexpr int Teams = 8, MostOfThem = 6;
 
-// He has passed the chapter that opens a function, and has done no more for his heroes than he had to.
+// The player has just unlocked the function, and has raised the heroes no further than necessary.
 static void bringTo(Player& player, int function) {
     constexpr int HeroesOfFirstChapter = 5;
     int chapter = qnFunctionUnlockTable[function].unlockVal;
@@ -84,7 +84,7 @@ TEST(FirstChallenges, EachBossesFirstLayer) {
         auto start = [=](Player& player) {
             return ask<GS_TrialBoss_FightStart_Ack>(player, GS_TrialBoss_FightStart_Req{boss, 1}).BattleInfo;
         };
-        int wanted = boss == Fox ? Teams / 2 : MostOfThem;  // nobody here aims at her mirrors
+        int wanted = boss == Fox ? Teams / 2 : MostOfThem;  // nobody here aims at the boss's mirror images
         EXPECT_GE(winners(EFuncType::TrialBoss, {.combatType = COMBAT_TYPE_TRIALBOSS1 + boss - 1}, start), wanted)
             << boss;
     }
@@ -92,7 +92,7 @@ TEST(FirstChallenges, EachBossesFirstLayer) {
 
 TEST(FirstChallenges, TheTutorialIsWonWithoutATouchButNotWithoutAScratch) {
     constexpr int Gladiator = 1092, Catapulter = 1192, Gaul = 1491, Ninja = 1891, Axeman = 1591, Priest = 1791;
-    constexpr double Scratched = 0.9;  // of his health
+    constexpr double Scratched = 0.9;  // share of health left
     struct Case {
         int level, heroLevel;
         std::vector<int> lineUp;
@@ -123,9 +123,9 @@ TEST(FirstChallenges, TheTutorialIsWonWithoutATouchButNotWithoutAScratch) {
     }
 }
 
-// ---- At the other end
+// ---- The last challenges
 
-constexpr int LastLevel = 80;  // of the role, when everything is open
+constexpr int LastLevel = 80;  // role level at which everything is unlocked
 
 static void grow(Player& player, double polish, int level = LastLevel) {
     player.role().Level = level;
@@ -152,8 +152,8 @@ static int winnersAgainst(const std::vector<BattleTeam>& enemy, int combatType, 
     return wins;
 }
 
-constexpr double Careless = 0, Thorough = 0.9;  // how much he has done for his heroes
-constexpr int GrownArtifacts = 19;              // their level, after months
+constexpr double Careless = 0, Thorough = 0.9;  // how far the heroes have been raised
+constexpr int GrownArtifacts = 19;              // artifact level after months of play
 
 TEST(LastChallenges, TheLastChapterAsksForAThoroughTeam) {
     auto last = enemyWaves(qnForceNpcTable, levelsOfForce[int(qnForceTable.size())].back()->npcList);
@@ -171,7 +171,7 @@ TEST(LastChallenges, TheLastEliteAndDungeonAskForArtifacts) {
 }
 
 TEST(LastChallenges, TheTopOfTheTowerAsksForArtifacts) {
-    constexpr int Top = 199;  // above it stands a box
+    constexpr int Top = 199;  // the floor above it is a box
     for (int level : {0, GrownArtifacts}) {
         int wins = 0;
         for (int team = 1; team <= Teams; ++team) {

@@ -1,4 +1,4 @@
-// Tower, trials, trial bosses and expedition: by taps, and their rules on the server.
+// Tower, trials, trial bosses and expedition, by taps and by the server's rules.
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
@@ -30,7 +30,7 @@ static void enter(CampaignGame& game, int building, const char* window) {
     game.run(1.2);
 }
 static void enterBosses(CampaignGame& game) {
-    showMain();  // the campaign may have taken its place
+    showMain();  // the campaign may have replaced it
     game.run(0.5);
     game.press("force");
     game.reaches("tzForceWnd");
@@ -148,7 +148,7 @@ TEST(Trials, TheMirrorImageFollowsTheLineUp) {
 
 TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
     CampaignGame game;
-    while (weekday() != 0) game.clock.advance(Day);  // the first boss's day
+    while (weekday() != 0) game.clock.advance(Day);  // until the first boss's day
     game.run(3);
     game.closeWindows();
     enterBosses(game);

@@ -1,4 +1,4 @@
-// The elite campaign's journeys.
+// The elite campaign by taps.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/link.h"

@@ -1,4 +1,4 @@
-// When treasures, elite levels and the mirage wait for the player.
+// When treasures, elite levels and the mirage have something for the player to do.
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/force_tables.h"
@@ -26,7 +26,7 @@ TEST_F(ChallengeTest, TreasuresAreWokenAndRaisedWithTheirOwnItem) {
     int cap = qnTreasureQualityTable[treasure.quality].maxLvl, needed = qnTreasureUpgradeTable[2].roleLvl;
     struct Case {
         const char* what;
-        int level, copies, roleLevel;  // level 0: it sleeps
+        int level, copies, roleLevel;  // level 0: asleep
         bool wakes, rises;
     };
     for (auto& [what, level, copies, roleLevel, wakes, rises] : {

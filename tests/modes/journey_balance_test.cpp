@@ -1,4 +1,4 @@
-// Can a player of the level that a board or the mirage asks for get through it? His battles are really fought.
+// Can players of the required level get through a board or the mirage? Their battles are really fought.
 #include "game/battle/system/driver.h"
 #include "protocol/mirage.h"
 #include "protocol/tamper.h"
@@ -32,7 +32,7 @@ static void fightOrSkip(Player& player, const Voyage& voyage) {
     else ask<GS_Monopoly_FightResult_Ack>(player, GS_Monopoly_FightResult_Req{result});
 }
 
-// With one cup of dice, and as simply as the automatic run plays.
+// With one cup of dice, and as simply as the automatic mode.
 static bool passesBoard(Player& player, int board) {
     player.stack(EResourceType::Money, EMoneyType::Dice).Count = kMonopolyBaseTable->dice.recoverLimit;
     player[passedBoards] = {{board - 1}};
@@ -82,7 +82,7 @@ static void enterNode(Player& player, const MirageNode& node, const EventHeroes&
     else served(player, GS_Mirage_EventPortal_Req{at});
 }
 
-// He takes any way and has no potion.
+// The player takes any path and has no potions.
 static int layersCrossed(Player& player) {
     ask<GS_Mirage_ChooseHero_Ack>(player, GS_Mirage_ChooseHero_Req{lineUpChoice(player)});
     for (int move = 0;; ++move) {

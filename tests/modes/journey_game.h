@@ -1,4 +1,4 @@
-// A game in which the mirage or a board is played by taps.
+// A game for playing the mirage or a board by taps.
 #pragma once
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/link.h"
@@ -7,7 +7,7 @@
 #include "tests/modes/campaign_game.h"
 
 struct JourneyGame : CampaignGame {
-    // Presses the button of the box on top that agrees.
+    // Confirms the dialog on top.
     void agree() {
         run(0.4);
         press(top() == "tzMessageBoxWnd" ? "confirm" : "yellow");
@@ -21,7 +21,7 @@ struct JourneyGame : CampaignGame {
         press("btnFight");
         return watchUntil([&] { return top() == result; }) && reaches(result);
     }
-    // Through a guide, whatever it asks; gives the windows that came up.
+    // Follows a lesson to its end; returns the windows that opened.
     std::set<std::string> followGuide() {
         std::set<std::string> seen;
         for (int step = 0; g_Guide->isGuiding() && step < 100; ++step) {

@@ -1,4 +1,4 @@
-// The endless mine: its tools' reach, its rules, and a dig by finger.
+// The endless mine: its tools' reach, its rules, and digging by touch.
 #include "engine/scene/stage.h"
 #include "game/common/foundation/holdings.h"
 #include "game/modes/mine/dig_map.h"
@@ -17,7 +17,7 @@ TEST(Mine, EachToolHasItsReach) {
     struct Case {
         int tool;
         MinePlace aim;
-        const char* marked;  // the rows from -7 down to 1, at depth 0
+        const char* marked;  // rows -7 to 1, at depth 0
     };
     const Case cases[] = {
         {MinePickaxe, {-6, 2}, "...... ..x... ...... ...... ...... ...... ...... ...... ......"},
@@ -59,7 +59,7 @@ TEST(Mine, ANewPlayerCanAlwaysDigDeeper) {
 
 namespace {
 struct MineGame : CampaignGame {
-    MineGame() {  // clods, but for a stone and a gold nugget at the surface
+    MineGame() {  // clods, except for a stone and a gold nugget at the surface
         for (auto& row : player()[shaftOf])
             for (auto& cell : row.CellList) cell.Plot = Plot::Clod;
         player()[shaftOf][0].CellList[1].Plot = Plot::Stone;

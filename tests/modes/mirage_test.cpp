@@ -1,4 +1,4 @@
-// The mirage by taps, its line-up, and its rules on the server.
+// The mirage: by taps, its line-up, and its rules on the server.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/city/settings/set_handler.h"
 #include "game/common/tables/journey_tables.h"
@@ -20,14 +20,14 @@ static std::vector<MirageNode> nextNodes() {
     return nodes;
 }
 
-// Nodes that differ only in their worth are of one sort.
+// Nodes that differ only in value count as the same sort.
 static int sortOf(const MirageNode& node) {
     if (node.isBox()) return Kind::Box1;
     if (node.isBuff()) return Kind::Buff1;
     return node.Event == Kind::Enemy2 ? Kind::Enemy1 : node.Event;
 }
 
-// How many sorts he has met at the layer's end, by the best way over that node.
+// How many sorts the best path through that node meets in this layer.
 static std::size_t sortsMetVia(const MirageNode& node, std::set<int> met) {
     met.insert(sortOf(node));
     std::size_t most = met.size();

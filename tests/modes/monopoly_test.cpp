@@ -1,4 +1,4 @@
-// The board game by taps, and its rules on the server.
+// The board game, by taps and by its rules on the server.
 #include "engine/scene/stage.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
 #include "game/modes/monopoly/scenes.h"
@@ -25,7 +25,7 @@ struct BoardGame : JourneyGame {
         reaches("tzMonopolyFormationWnd");
         confirmTeam();
     }
-    // Throws a chosen 1 onto that event.
+    // Lays the event on the next cell, and throws a 1.
     void landOn(int event) {
         ASSERT_TRUE(reaches("tzMonopolyWnd"));
         voyage().land(cellAfter(voyage().walker().Index)).EventType = event;
@@ -33,7 +33,7 @@ struct BoardGame : JourneyGame {
         press("number1");
         run(1.2);
     }
-    void tellTeam() {  // after a change that no answer has brought
+    void tellTeam() {  // for changes that no answer has reported
         send(GS_Monopoly_Data_Req{});
         run(0.5);
     }
@@ -111,7 +111,7 @@ TEST(BoardGame, HeAnswersEveryLandingAndCarriesHisWoundsIntoBattle) {
 
     game.landOn(Kind::Random);
     ASSERT_TRUE(game.reaches("tzMonopolyRandomWnd"));
-    game.voyage().subject = 313;  // an ambush
+    game.voyage().subject = 313;  // becomes an ambush
     game.press("draw");
     ASSERT_TRUE(game.reaches("tzMonopolyFightWnd"));
     game.press("fight");
@@ -251,7 +251,7 @@ TEST(BoardGame, ALandingShowsInPassingAndDiesWithItsMap) {
     monopoly->waiting.needWndTrigger = {3, [&] { ++opened; }};
     moveTo(5);
     game.run(0.4);
-    moveTo(6);  // waits for the walk's end
+    moveTo(6);  // waits until the walk has ended
     EXPECT_EQ(opened, 0);
     game.run(0.4);
     EXPECT_EQ(opened, 1);

@@ -1,4 +1,4 @@
-// The merge board: its rules, what the server accepts, and a game from the first tap to its end.
+// The merge board: its rules, what the server accepts, and a whole game.
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/link.h"
 #include "game/offers/merge_board/fusion_board.h"
@@ -8,7 +8,7 @@
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
-// A chequerboard of campfires, on which nothing merges but the pieces given.
+// A chequerboard of campfires, where only the given pieces can merge.
 static FusionData boardWith(const FusionData& pieces) {
     FusionData board;
     for (auto [x, y] : allFusionCells()) board.push_back({x + 1, y + 1, 10, 1, 1 + (x + y) % 2});
@@ -19,7 +19,7 @@ static FusionData boardWith(const FusionData& pieces) {
 TEST(MergeBoard, AGroupBecomesOnePiece) {
     struct Case {
         const char* what;
-        FusionData pieces;  // the one in the lower left corner is tapped
+        FusionData pieces;  // the tap goes to the one in the lower left corner
         int exp, level, color;
     };
     for (auto& c : {
@@ -118,7 +118,7 @@ TEST_F(MergeEventTest, ABoardIsPlayedLeftByTheBackKeyAndContinued) {
                  1);
     EXPECT_EQ(game.text("cleans"), "2") << "the first thousand points have earned one";
     game.tap("cell11");
-    game.tap("cell52");  // while the first move's pieces still fall
+    game.tap("cell52");  // while the pieces of the first move are still falling
     game.run(1);
     game.press("cell31");
     game.press("confirm");
@@ -188,7 +188,7 @@ TEST_F(MergeEventTest, ANewRoundBeginsWithoutTheOldBoard) {
     game.tap("start");
     game.run(1);
     ASSERT_EQ(game.top(), "tzFusionWnd");
-    g_GameData::OperateInfo.edit().FusionInfo.reset();  // and no other round follows
+    g_GameData::OperateInfo.edit().FusionInfo.reset();  // without another round
     Event_Update_Operate.send();
     game.run(0.5);
     EXPECT_EQ(game.notice(), getStringTable(10454));

@@ -1,4 +1,4 @@
-// A new player's first week, played: what can be claimed, what is still closed, and what the boxes hold.
+// A new player's first week, by taps: what can be claimed, what is still closed, and what the boxes contain.
 #include "protocol/novice_task.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -29,7 +29,7 @@ TEST_F(NoviceTaskTest, OpensOnTodayAndShowsWhatIsClosed) {
     game.tap("days5");
     EXPECT_EQ(game.notice(), "Day 5 isn't open yet.");
     EXPECT_EQ(game.text("days3"), "Day 3");
-    game.tap("days4");  // tomorrow's may be looked at
+    game.tap("days4");  // tomorrow's tasks can be viewed
     EXPECT_EQ(game.text("days4"), "Day 4");
     EXPECT_FALSE(week().hasTaskNotify(4));
     game.tap("type3");
@@ -44,7 +44,7 @@ TEST_F(NoviceTaskTest, AClaimedTaskGivesItsPointsAndGoesToTheEnd) {
     auto first = [&] { return Panel(*list.cell(0)).part<Label>("name").text(); };
     std::string task = first();
     int score = week().info->TaskTarget.Score;
-    game.tap("button");  // of the first task
+    game.tap("button");  // claims the first task
     game.run(0.5);
     EXPECT_EQ(week().info->TaskTarget.Score, score + 10);
     EXPECT_NE(first(), task);
@@ -61,7 +61,7 @@ TEST_F(NoviceTaskTest, BoxesOpenOnceForTheirPoints) {
     game.run(0.5);
     EXPECT_EQ(frags(), before + week().targets[200].awardList[0].Count);
     EXPECT_FALSE(week().hasTargetNotify());
-    box(3);  // not reached: shows what it holds
+    box(3);  // not reached yet: shows its contents
     game.run(0.5);
     EXPECT_FALSE(week().isTargetGetted(300));
 }

@@ -1,4 +1,4 @@
-// The overlord's track from the choice of its hero to the award for a rank.
+// The overlord's track, from choosing its hero to the award for a rank.
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
@@ -108,7 +108,7 @@ TEST(Overlord, TheDescriptionTellsWhatALevelWouldMean) {
     struct Case {
         int target;
         bool bought;
-        std::vector<int> rivals;  // 0: the player himself, at 200
+        std::vector<int> rivals;  // levels; 0: the player, at 200
         std::string tail;
     };
     const Case cases[] = {{79, false, {}, "You will receive: "},

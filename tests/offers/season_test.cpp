@@ -1,4 +1,4 @@
-// A newcomer's season, and the month's that follows it.
+// A newcomer's season, and the season of the month that follows it.
 #include "server/offers/season.h"
 
 #include "game/common/foundation/message.h"
@@ -98,7 +98,7 @@ TEST(Seasons, ANewcomerChoosesHisPoolAndBuysUpToTheBigGift) {
 
 TEST(Seasons, ASinglePoolIsChosenUnasked) {
     SeasonJourney game;
-    game.becomeNewcomer();  // before the table's first month, of which there is one pool
+    game.becomeNewcomer();  // before the table's first month, which has only one pool
     game.follow("season");
     EXPECT_EQ(g_GameData::SeasonNewerInfo->Id, qnSeasonHeroTable.records().front().seasonHero);
 }
@@ -191,12 +191,12 @@ TEST(Seasons, TheChallengeCountsWhatIsDoneWithTheHeroOfTheMonth) {
     int other = player.read(g_GameData::HeroList).front()->HeroBaseInfo.TemplateId;
     ASSERT_NE(other, hero);
     for (int tens = 0; tens < 3; ++tens) served(player, GS_Season_HeroDraw_Req{.Count = 10});
-    EXPECT_EQ(reach(201), 1);  // thirty draws surely bring him
+    EXPECT_EQ(reach(201), 1);  // thirty draws are sure to bring the hero
     fight(EFuncType::Arena, other, 3);
     fight(EFuncType::Arena, hero, 0);
     fight(EFuncType::Bgz, hero, 0);
     EXPECT_EQ(reach(1201), 1);
-    EXPECT_EQ(reach(1001), 0);  // there only victories count
+    EXPECT_EQ(reach(1001), 0);  // this task only counts victories
 
     EXPECT_EQ(refusal(player, GS_SeasonChallengeTask_Award_Req{102}), EErrorCode::Locked);
     for (int id : {101, 102}) EXPECT_EQ(refusal(player, GS_SeasonChallengeTask_Award_Req{id}), 0);

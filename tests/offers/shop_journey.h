@@ -13,7 +13,7 @@ struct ShopJourney : TaskJourney {
 
     static std::int64_t owned(int money) { return getResourceMoneyByType(money); }
 
-    // Of a list in the top window, or in a part of it; scrolled into sight.
+    // A cell of a list in the top window, or in `page`; scrolls to it.
     Panel cell(std::string_view list, int index, std::string_view page = "") {
         auto& view = (page.empty() ? *Windows::top() : in(page)).part<ListView>(list);
         view.scrollTo(index);
@@ -21,7 +21,7 @@ struct ShopJourney : TaskJourney {
         return Panel(*view.cell(index));
     }
 
-    // What a tap brings is put away again.
+    // Taps, and closes whatever that opens.
     void take(Panel place, std::string_view id) {
         std::string window = top();
         press(place, id);
@@ -29,7 +29,7 @@ struct ShopJourney : TaskJourney {
         backTo(window);
     }
 
-    // The played store's sheet: 0 pays, -1 leaves it.
+    // Answers the simulated store: 0 pays, -1 cancels.
     void pay(Panel place, std::string_view id, int answer = 0) {
         std::string window = top();
         press(place, id);

@@ -1,4 +1,4 @@
-// The four shops, the dialog that buys, the golden touch and the premium shop.
+// The four shops, the buying dialog, the golden touch and the premium shop.
 #include "game/city/tips/leads.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/money.h"
@@ -51,7 +51,7 @@ TEST(Shops, SpendingReachesTargetsThatAreClaimedOnce) {
     game.follow("shop");
     EXPECT_TRUE(hasRedPoint(ERedPointType::Shop));
     EXPECT_EQ(game.text("line"), "Spend 200");
-    game.press(game.cell("goods", 10), "buy");  // for 200 diamonds
+    game.press(game.cell("goods", 10), "buy");  // costs 200 diamonds
     game.press("buy");
     game.backTo("tzShopWnd");
     EXPECT_EQ(game.text("line"), "Ready to claim");
@@ -70,7 +70,7 @@ TEST(Shops, SpendingReachesTargetsThatAreClaimedOnce) {
 TEST(Shops, WantedGoodsAreLitOnceTheirShopHasCome) {
     ShopJourney game;
     ASSERT_FALSE(kShopHandler->getShopData(EShopType::Shop4));
-    showShopWnd(EShopType::Shop4, {R::Money, M::Mochen});  // the last of its goods
+    showShopWnd(EShopType::Shop4, {R::Money, M::Mochen});  // the last goods in this shop
     game.run(1);
     auto& view = game.in("goods").part<ListView>("");
     ASSERT_TRUE(view.cell(view.count() - 1));
@@ -184,7 +184,7 @@ TEST(PremiumShop, ACartOfTwoTabsIsPaidWithAnotherCouponThanTheRecommended) {
     EXPECT_EQ(game.text("total"), std::to_string(price - best));
     game.shot("premium_checkout");
     game.press("choose");
-    game.press(game.cell("coupons", 0), "select");  // 5 % off
+    game.press(game.cell("coupons", 0), "select");  // takes 5 % off
     game.press("ok");
     price -= price * 5 / 100;
     EXPECT_EQ(game.text("total"), std::to_string(price));
@@ -215,7 +215,7 @@ TEST(PremiumShop, ACheckoutThatIsOpenAtMidnightTellsTheNewPrice) {
     game.press("pay");
     const std::string withCoupon = game.text("total");
     game.press("pay");
-    game.sleepUntilTomorrow();  // over the question whether he pays
+    game.sleepUntilTomorrow();  // with the payment question still open
     const std::int64_t points = game.owned(M::Voucher);
     game.press("ok");
     EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::DataChanged));

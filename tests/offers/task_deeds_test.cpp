@@ -1,4 +1,4 @@
-// What any list of tasks asks for, the server counts when it is done.
+// The server counts everything that any list of tasks asks for.
 #include "protocol/arena.h"
 #include "protocol/bar.h"
 #include "protocol/exchange.h"
@@ -46,7 +46,7 @@ struct Deed {
 }
 
 static void sweepATrialBoss(Player& player) {
-    for (int boss : {1, 2, 3}) served(player, GS_TrialBoss_SaoDang_Req{boss, 1});  // whichever is there today
+    for (int boss : {1, 2, 3}) served(player, GS_TrialBoss_SaoDang_Req{boss, 1});  // only one of them is there today
 }
 
 static void fightWorldBoss(Player& player) {
@@ -107,7 +107,7 @@ TEST(TaskDeeds, EachRaisesTheTasksThatAskForIt) {
     }
 }
 
-// The others ask what he is or has, and the rich player is or has something of all.
+// All other tasks ask what the player is or has. The rich player has something of everything.
 TEST(TaskDeeds, EveryTaskOfEveryListIsADeedOrIsMeasured) {
     TestClock clock;
     TestPlayer player(Rich);

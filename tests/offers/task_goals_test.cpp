@@ -1,4 +1,4 @@
-// Every task leads to the place where it is done, asks what its words say, and can be done at all.
+// Every task leads to the right place, asks for what its text says, and can be done at all.
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/season_tables.h"
@@ -69,7 +69,7 @@ TEST(TaskGoals, EveryGoButtonLeadsToItsPlace) {
 }
 
 TEST(TaskGoals, EveryTaskOfEveryListHasItsPlaceAbove) {
-    // Logging in and spending have no button. Those of the land are led to their building by the tower's window.
+    // Logging in and spending have no button. Tasks of the home-land are handled by the tower's window.
     std::set<int> tasks{Task::Login,
                         Task::CostDiamond,
                         Task::HomelandScore,

@@ -18,7 +18,7 @@ struct TaskJourney : PatientGame {
         return Panel(*in(page).part<ListView>(list).cell(index));
     }
     static Panel child(Panel place, std::string_view id, int index) { return Panel(*place.part(id).children()[index]); }
-    void payInStore() {  // on a phone with a shop, whose sheet has been asked for
+    void payInStore() {  // on a phone with a shop, once its dialog has been opened
         ASSERT_TRUE(until([&] { return top() == "tzPlayedChannelWnd"; }));
         run(0.5);
         press(child(in("answers"), "", 0), "");

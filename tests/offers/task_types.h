@@ -1,4 +1,4 @@
-// What the lists of tasks ask for, all together.
+// Everything that the lists of tasks ask for.
 #pragma once
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/home_tables.h"
@@ -6,7 +6,7 @@
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/task_tables.h"
 
-// Each as its type and its two numbers.
+// Each entry is a type with its two numbers.
 inline std::set<std::tuple<int, int, int>> tasksOfAllLists() {
     std::set<std::tuple<int, int, int>> tasks;
     auto add = [&](auto& list) {

@@ -1,4 +1,4 @@
-// The tasks of the day, the titles and the secret book, played and asked of the server.
+// The daily tasks, the titles and the secret book, by taps and by the server's rules.
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"

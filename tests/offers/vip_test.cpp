@@ -1,4 +1,4 @@
-// What is bought for real money and for premium points in the VIP shop, and the offers around it.
+// What the VIP shop sells for real money and for premium points, and the offers around it.
 #include "engine/base/device.h"
 #include "engine/net/http.h"
 #include "game/city/main_screen/main_wnd.h"
@@ -289,12 +289,12 @@ TEST(Offers, AWarningBecomesTheLastNoticeAndThenTheDoorCloses) {
     EXPECT_TRUE(game.until([&] { return !Windows::find("tzMainWnd"); })) << game.top();
 }
 
-TEST(Offers, EveryStoreKnowsAllGoods) {  // else their button would do nothing
+TEST(Offers, EveryStoreKnowsAllGoods) {  // otherwise their button would do nothing
     createDataConfig();
     for (int store : {EChannelType::googleplay, EChannelType::iOS, EChannelType::onestore, EChannelType::huawei,
                       EChannelType::samsung, EChannelType::qooapp})
         for (auto& goods : qnVipShopTable) {
-            if (!goods.referId) continue;  // a step of the prices, and nothing to buy
+            if (!goods.referId) continue;  // only a price level, not for sale
             EXPECT_EQ(getGoodsIdByiapId(store, getIapIdBygoodsId(store, goods.goodsId)), goods.goodsId) << store;
         }
 }

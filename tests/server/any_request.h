@@ -1,8 +1,8 @@
-// Requests that no client would make, written from their records' descriptions: for tests that walk all rules.
+// Requests that no client would make, generated from the descriptions of their records, for tests that cover all rules.
 #pragma once
 #include "engine/base/record.h"
 
-// Each number, text or truth in it is the JSON that `leaf` gives; an empty text leaves it out. A list has two items.
+// `leaf` returns the JSON for each number, text or truth value; an empty text omits it. Lists get two items.
 inline std::string anyValue(const Codec& codec, const std::function<std::string()>& leaf, int depth = 0) {
     constexpr int Deepest = 5;
     if (depth > Deepest) return "";
@@ -28,6 +28,6 @@ inline std::string anyRequest(const RecordType& (*type)(), const std::function<s
     return anyValue({.kind = Codec::Record, .record = type}, leaf);
 }
 
-// With these, many rules get past their first checks: small numbers, a hero, a piece, an item, goods.
+// Values that get past the first checks of many rules: small numbers, a hero, a piece, an item, goods.
 inline const std::vector<std::string> LikelyValues{"1",   "1",    "1",    "2",     "4",     "10",
                                                    "101", "1001", "1003", "20001", "210005"};

@@ -1,6 +1,6 @@
 // The server's rules without a client:
 //
-//     TestPlayer player;  // a new role, in a world of his own; TestPlayer player(Rich);
+//     TestPlayer player;  // a new role, in a world of its own; TestPlayer player(Rich);
 //     auto ack = ask<GS_Bar_Draw_Ack>(player, GS_Bar_Draw_Req{.Count = 10});
 //     EXPECT_EQ(refusal(player, GS_Bar_Draw_Req{.Count = 10}), EErrorCode::MoneyNotEnough);
 #pragma once
@@ -23,7 +23,7 @@ Message served(Player& player, const Req& request) {
     return serveRequest(player, msgId<Req>(), fromJson<Json>(toJson(request)));
 }
 
-// The test fails when anything else comes.
+// Fails the test if the answer is of another kind.
 template <class Ack, class Req>
 Ack ask(Player& player, const Req& request) {
     Message answer = served(player, request);
@@ -31,7 +31,7 @@ Ack ask(Player& player, const Req& request) {
     return fromJson<Ack>(answer.text);
 }
 
-// The EErrorCode; 0: it was not refused.
+// The EErrorCode of the refusal; 0: not refused.
 template <class Req>
 int refusal(Player& player, const Req& request) {
     Message answer = served(player, request);

@@ -1,4 +1,4 @@
-// The result of a battle that no test wants to fight.
+// The result of a battle that the test doesn't want to fight.
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/tamper.h"

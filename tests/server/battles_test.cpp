@@ -1,4 +1,4 @@
-// Battles as the server builds and ends them.
+// How the server creates and ends battles.
 #include "server/common/battles.h"
 
 #include "game/battle/system/driver.h"

@@ -1,4 +1,4 @@
-// What the screens promise comes true in a hero's attributes.
+// A hero's attributes must grow as the screens promise.
 #include "server/common/hero_values.h"
 
 #include "game/common/tables/equip_tables.h"
@@ -66,7 +66,7 @@ TEST(HeroValues, EachWayToGrowGivesWhatItPromises) {
 
 TEST(HeroValues, ASuitNeedsAllSixAndAHallServesItsOwnType) {
     TestPlayer player;
-    auto suitShare = [&] {  // the physical defence that no piece explains
+    auto suitShare = [&] {  // the physical defence that the pieces don't account for
         HeroValues pieces;
         for (auto& worn : player.findHero(Own)->EquipList) pieces.add(*worn.Equip);
         workOut(player);

@@ -1,4 +1,4 @@
-// A process plays against its local server, over the real line and with all rules, until it is killed.
+// A process plays against its local server, over a real connection and with all rules, until it is killed.
 #include <fcntl.h>
 #include <signal.h>
 #include <spawn.h>
@@ -18,7 +18,7 @@
 #include "tests/server/ask.h"
 
 namespace {
-// Wraps any request, and notes in the same transaction that it was served and what the player was like afterwards.
+// Wraps any request. In the same transaction, notes that it was served and what the player's data was afterwards.
 struct GS_Test_Step_Req {
     int Number = 0, MsgID = 0;
     Json Msg;
@@ -44,7 +44,7 @@ SERVE(GS_Test_Step) {
     notes.digest = sha256(player.data.write());
 }
 
-constexpr int Told = 3;  // the file into which the playing process writes each step whose answer it has got
+constexpr int Told = 3;  // file to which the playing process writes each step that has been answered
 
 static Accounts::Pass passOf(Accounts& accounts) {
     std::string file = userPath("login");
@@ -56,9 +56,9 @@ static Accounts::Pass passOf(Accounts& accounts) {
 }
 
 [[noreturn]] static void playUntilKilled(int firstStep) {
-    alarm(60);  // should the test itself have died
+    alarm(60);  // in case the test itself has died
     g_onLog = nullptr;
-    Store::waitsForDisk = true;  // as in the game, where many a kill meets a commit
+    Store::waitsForDisk = true;  // as in the game, so that kills often hit a commit
     seedRandom(firstStep);
     TestClock clock;
     LocalServer server;
@@ -84,7 +84,7 @@ static Accounts::Pass passOf(Accounts& accounts) {
     }
 }
 
-// Gives the steps that were answered.
+// Returns the steps that were answered.
 static std::vector<int> playAndKill(int firstStep) {
     int ends[2];
     EXPECT_EQ(pipe(ends), 0);
@@ -132,7 +132,7 @@ TEST(Kill, EveryAnsweredRequestIsKeptOnce) {
         World world(store, 1);
         const Journal& kept = world.read(journal);
         if (kept.steps.size() == expected.size() + 1 && kept.steps.back() > expected.back())
-            expected.push_back(kept.steps.back());  // served, and killed before its answer was heard
+            expected.push_back(kept.steps.back());  // served, but killed before the answer arrived
         ASSERT_EQ(kept.steps, expected);
         EXPECT_EQ(sha256(world.ofAccount(passOf(accounts).guid).data.write()), kept.digest) << "half a request";
     }

@@ -1,4 +1,4 @@
-// Paying, giving, and what is counted of it.
+// Paying, giving, and what they count for the tasks.
 #include "game/common/tables/player_tables.h"
 #include "protocol/bar.h"
 #include "protocol/exchange.h"

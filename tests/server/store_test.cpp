@@ -1,4 +1,4 @@
-// What the local server keeps, and what it takes back.
+// What the local server stores, and what it rolls back.
 #include <sys/resource.h>
 
 #include <csignal>
@@ -73,7 +73,7 @@ TEST_F(StoreTest, AFullDiskRefusesAndChangesNothing) {
     int error = world->transact([&] { ann().pay(EMoneyType::Gold, 500); });
     setrlimit(RLIMIT_FSIZE, &usual);
     std::signal(SIGXFSZ, handler);
-    std::cout.clear(), std::cerr.clear();  // they may have met the limit too
+    std::cout.clear(), std::cerr.clear();  // they may also have reached the limit
 
     EXPECT_EQ(error, EErrorCode::ServerError);
     EXPECT_EQ(world->transact([&] { ann().pay(EMoneyType::Gold, 1); }), 0);

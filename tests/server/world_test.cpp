@@ -1,4 +1,4 @@
-// The other players, and time, as clients meet them.
+// Other players and the passing of time, as seen by clients.
 #include "engine/base/random.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
@@ -92,7 +92,7 @@ TEST(Calendar, BringsNewRoundsAndKeepsTheRunningOnes) {
     }
 }
 
-// Without the frames in between, but with the heartbeats that keep the line.
+// Skips the frames in between, but not the heartbeats that keep the connection.
 static void pass(Game& game, std::int64_t seconds) {
     game.clock.advance(double(seconds));
     game.run(2);

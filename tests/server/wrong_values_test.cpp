@@ -1,4 +1,4 @@
-// Every rule of the server, also tomorrow's, with missing, wrong and extreme values.
+// Sends missing, wrong and extreme values to every rule of the server, including future ones.
 #include "engine/base/files.h"
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
@@ -17,7 +17,7 @@ static const std::vector<std::string> WrongValues{"",
                                                   "9223372036854775807",
                                                   "\"" + std::string(5000, 'x') + "\""};
 
-// All values wrong alike; then one of them at a time, among likely ones.
+// First with the same wrong value everywhere, then with a single one among likely values.
 static std::set<std::string> wrongRequests(const ServerRule& rule) {
     constexpr int Mixed = 24;
     std::set<std::string> requests;
@@ -47,7 +47,7 @@ struct WrongValuesTest : testing::TestWithParam<bool> {
 }
 
 TEST_P(WrongValuesTest, BreakNoRuleAndARefusalChangesNothing) {
-    expectWarning("");  // of values that a field can't take
+    expectWarning("");  // about values that a field can't hold
     seedRandom(13);
     const std::string guid = GetParam() ? "rich" : "new";
     World world(store, 1);

@@ -1,4 +1,4 @@
-// The arena: its ladder on the server, and a player's evening in it.
+// The arena: its ladder on the server, and an evening there as a player sees it.
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/link.h"
 #include "game/social/arena/arena_handler.h"
@@ -39,7 +39,7 @@ TEST(ArenaLadder, OnlyAWinAgainstABetterRankSwapsAndPaysDiamonds) {
 
     Player* rival = arenaHolder(player.world(), 1100);
     EXPECT_EQ(fight(player, 1100, EBattleResult::Win1).ArenaInfo->BestRank, 1100);
-    EXPECT_EQ(diamonds(), before + 40);  // a hundred ranks at 0.4
+    EXPECT_EQ(diamonds(), before + 40);  // a hundred ranks at 0.4 diamonds
     EXPECT_EQ(arenaHolder(player.world(), 1200), rival);
     EXPECT_EQ(rival->read(g_GameData::ArenaInfo).Rank, 1200);
     EXPECT_EQ(refusal(player, GS_Arena_FightStart_Req{rival->id(), 1000}), EErrorCode::DataChanged);
@@ -84,7 +84,7 @@ protected:
         game.enterBuilding(Colosseum);
         ASSERT_TRUE(game.reaches("tzArenaWnd"));
     }
-    // Far down the ladder, where he wins. He has never stood higher than `best`.
+    // Far down the ladder, where the player wins. `best` is the player's best rank so far.
     void fallTo(int rank, int best) {
         game.change([&](Player& player) {
             swapArenaRanks(player, *arenaHolder(player.world(), rank));
@@ -153,7 +153,7 @@ TEST_F(ArenaTest, ARankWonBackIsCountedDownAndStandsInTheRecords) {
 TEST_F(ArenaTest, SweepsUntilAttemptsMustBeBought) {
     enter();
     const auto honour = getResourceMoneyByType(EMoneyType::Arena), diamonds = game.diamonds();
-    game.press("rival5", "head");  // his card sweeps, too
+    game.press("rival5", "head");  // the player's card also offers a sweep
     game.press("arenaSweep");
     for (int left = 4; left > 0; --left) {
         ASSERT_TRUE(game.reaches("tzArenaWnd"));

@@ -1,4 +1,4 @@
-// The bloody contest: what a purchase would do, a run's economy on the server, and a run as a player taps it.
+// The bloody contest: what a purchase would do, the economy of a run on the server, and a run by taps.
 #include "game/city/settings/set_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/link.h"
@@ -134,7 +134,7 @@ protected:
         game.press("bloody");
         ASSERT_TRUE(game.reaches("tzBloodyEnterWnd"));
     }
-    // On level 1, with a team that is sure to win or to lose.
+    // On level 1, with a team that is certain to win or lose.
     void fightWith(bool stronger, int wins, int shields) {
         enter([=](Player& player) {
             startLevel(player, 1);

@@ -1,4 +1,4 @@
-// The chat: writing, history, shares, private talks and blocking.
+// The chat: writing, history, shares, private chats and blocking.
 #include "engine/scene/edit_box.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"

@@ -1,4 +1,4 @@
-// A game in which the contests are played: a battle ends at once, and as the test wants it.
+// A game for playing the contests. Its battles end at once, with the result that the test wants.
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "game/city/map/city_map.h"
@@ -10,21 +10,21 @@
 struct ContestGame : Pupil {
     ContestGame() : Pupil({.start = Start::InGame}) {}
 
-    void enterBuilding(int building) {  // of the city
+    void enterBuilding(int building) {
         auto& city = dynamic_cast<CityMap&>(part("city"));
         city.gotoPointPos(building);
         run(1);
         tap(city.mapNodeMgr.nodelist.at(building)->spriteBg->screenRect().center());
     }
 
-    // Fights the battle that is about to begin, unseen.
+    // Fights the next battle to its end without showing it.
     void fightOut() {
         ASSERT_TRUE(until(g_isFighting));
         g_CombatSystem->takeFatigueNotice();  // its box would cover the result
         while (!g_CombatSystem->battle().isFinished()) g_CombatSystem->update(0.25f);
     }
 
-    void confirm() {  // a message box
+    void confirm() {
         ASSERT_TRUE(top().find("MessageBox") != std::string::npos) << top();
         press("confirm");
     }

@@ -75,7 +75,7 @@ TEST(Friendship, HeFightsAFriendAndDeletesHim) {
     ASSERT_TRUE(game.until([&] { return game.top() == "qnCombatWnd"; })) << game.top();
     g_CombatSystem->setAutoCombat(true);
     auto hasEnded = [&] {
-        if (game.top() == "tzMessageBoxWnd") game.back();  // a long fight tells of fatigue
+        if (game.top() == "tzMessageBoxWnd") game.back();  // the fatigue notice of a long fight
         return game.top().starts_with("tzBalance");
     };
     ASSERT_TRUE(game.until(hasEnded, 300));

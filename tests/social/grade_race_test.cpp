@@ -1,4 +1,4 @@
-// The grade race: its points and seasons on the server, and a promotion as a player lives it.
+// The grade race: its points and seasons on the server, and a promotion by taps.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/link.h"
@@ -18,7 +18,7 @@ static void keepCards(Player& player, int count) {
 }
 
 TEST(GradeRules, AFightMovesPointsStreakAndState) {
-    struct Case {  // grade 9 reaches from 400 to 450 points
+    struct Case {  // grade 9 is from 400 to 450 points
         const char* what;
         int score, streak, cards, stars;
         int newScore, newStreak, state;
@@ -95,7 +95,7 @@ class GradeRaceTest : public testing::Test {
 protected:
     void enter(const std::function<void(GradeRaceInfo&)>& prepare) {
         game.change([&](Player& player) {
-            player.role().Level = 30;  // and so are his opponents, whom his heroes beat
+            player.role().Level = 30;  // opponents get the same level, and are easily beaten
             raceOf(player).SelfInfo.SeasonAward = {};
             prepare(raceOf(player));
         });
@@ -207,7 +207,7 @@ TEST_F(GradeRaceTest, ALossAtTheFootOfAGradeRelegatesOverTheLoseWindow) {
     enter([](GradeRaceInfo& race) { race.AchieveInfo.Score = 400; });
     game.change([](Player& player) {
         keepCards(player, 0);
-        player.role().Level = 100;  // and so are his opponents
+        player.role().Level = 100;  // opponents get the same level
     });
     game.lineUp({g_Self::kFormation->slots[0]});
     Windows::hideAll(Windows::find("tzGradeWnd"));

@@ -1,4 +1,4 @@
-// The mailbox, from the notice of a new mail to its deletion.
+// The mailbox, from the notice of a new mail to deleting it.
 #include "server/common/mail.h"
 
 #include "game/common/foundation/holdings.h"

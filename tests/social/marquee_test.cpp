@@ -1,4 +1,4 @@
-// The news that runs over every screen.
+// The news that scrolls across every screen.
 #include "server/social/marquee.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"

@@ -1,4 +1,4 @@
-// The rich player on the main screen, with taps that wait for what they bring.
+// The rich player on the main screen, with taps that wait for their effects.
 #pragma once
 #include "tests/patient_game.h"
 

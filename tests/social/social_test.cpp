@@ -1,4 +1,4 @@
-// What other players bring: marks on the main screen, chat lines, and what the server tells anew.
+// What other players cause: marks on the main screen, chat lines, and updates from the server.
 #include "engine/base/clock.h"
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/self_role.h"

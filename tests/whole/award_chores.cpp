@@ -1,4 +1,4 @@
-// What a regular player fetches, buys and says: awards, tasks, shops and friends.
+// What a regular player claims, buys and writes: awards, tasks, shops and friends.
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/function_lock.h"
 #include "game/heroes/bag/bag_entry.h"
@@ -74,7 +74,7 @@ static bool isCheap(Node& buy) {
            });
 }
 
-// As a daily task asks him to.
+// A daily task asks for this.
 static void buyStamina(Regular& game) {
     constexpr int Savings = 500, Times = 2;
     for (int times = 0; times < Times && getResourceMoneyByType(EMoneyType::Diamond) > Savings; ++times) {

@@ -1,5 +1,5 @@
-// A battle lies over the window from which the player went into it, and a week ends: whatever that window wants to show or
-// to ask waits until the battle is over.
+// A new week begins during a battle that was started from a window. Whatever that window then wants to show or ask must
+// wait until the battle is over.
 #include "game/battle/screen/combat_wnd.h"
 #include "server/common/calendar.h"
 #include "tests/game.h"

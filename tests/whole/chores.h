@@ -1,20 +1,20 @@
-// What a regular player does in the game. Each chore begins on the main screen, and ends anywhere.
+// What a regular player does in the game. Each chore starts on the main screen, and may end anywhere.
 #pragma once
 #include "tests/whole/regular.h"
 
 enum class Habit {
-    Once,    // he tries it day after day until it has worked
-    Weekly,  // the same, and again when a week has brought him more for it
-    Daily,   // in the morning
-    Always   // at each visit
+    Once,    // tried every day until it has worked
+    Weekly,  // the same, and again after a week, when there is more to do it with
+    Daily,   // each morning
+    Always   // on each visit
 };
 
 struct Chore {
-    int function;       // the EFuncType that it waits for, and uses; 0: none
-    const char* proof;  // the request that is granted, or the window that opens, when he has really used it
+    int function;       // the EFuncType that must be unlocked, and that it uses; 0: none
+    const char* proof;  // the request that is served, or the window that opens, when this has really worked
     Habit habit;
     void (*play)(Regular&);
 };
 
-// In the order of his day.
+// In the order of the player's day.
 std::vector<Chore> awardChores(), heroChores(), fightChores();

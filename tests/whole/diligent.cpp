@@ -18,7 +18,7 @@ static BattleResult fightAgainst(BattleInfo info, const BattleSetup& setup, doub
     return fightUnseen(info, setup);
 }
 
-// How many times as strong the enemies could be, until he would lose.
+// How many times stronger the enemies could be before the player would lose.
 static double headroomIn(const BattleInfo& info, const BattleSetup& setup) {
     double held = 0;
     for (double strength : {0.5, 0.7, 1., 1.25, 1.5, 2., 3., 4., 6., 8.})
@@ -80,7 +80,7 @@ int Diligent::nextLevel() const { return getNextForceLevelId(read(g_GameData::Fo
 void Diligent::playDay() {
     ++day;
     fights.clear();
-    for (int hoursUntilNext : {5, 8, 11}) {  // from 8, 13 and 21 o'clock
+    for (int hoursUntilNext : {5, 8, 11}) {  // visits at 8, 13 and 21 o'clock
         visit(hoursUntilNext == 5);
         clock_.advance(hoursUntilNext * Hour);
     }

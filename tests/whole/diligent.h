@@ -1,10 +1,10 @@
-// A free player who does everything: three visits a day, each claim, mode, shop and way to grow, and all battles really
-// fought. He has no client, but plays against the server's own rules.
+// A free player who does everything: three visits a day, with every claim, mode, shop and way to grow. All battles are
+// really fought. There is no client; the player uses the server's rules directly.
 //
 //     Diligent player;
 //     player.playDay();
 //     player.fights["Pata"].won;
-//     player.gained[{EResourceType::Money, EMoneyType::Gold}];  // since his first day
+//     player.gained[{EResourceType::Money, EMoneyType::Gold}];  // since the first day
 #pragma once
 #include "game/common/tables/shop_tables.h"
 #include "protocol/combat.h"
@@ -20,18 +20,17 @@ public:
     void playDay();
 
     int day = 0;
-    std::map<std::string, Fights> fights;  // of today, by mode
-    std::map<std::string, double>
-        headroom;  // of probed modes: how many times as strong the latest enemies could have been
+    std::map<std::string, Fights> fights;    // today's, by mode
+    std::map<std::string, double> headroom;  // for probed modes: how many times stronger the last enemies could have been
     Things gained;
-    std::map<std::string, Things> ledger;  // what each request has brought and taken
+    std::map<std::string, Things> ledger;  // what each request has given and taken
 
     std::int64_t money(int id) const { return count(EResourceType::Money, id); }
-    int nextLevel() const;  // of the campaign
+    int nextLevel() const;  // in the campaign
     const std::vector<int>& team() const { return team_; }
 
 private:
-    // False: the server refuses.
+    // False if the server refuses.
     template <class Req>
     bool may(const Req& request) {
         Message answer = served(*this, request);
@@ -40,13 +39,13 @@ private:
         answer_ = std::move(answer.text);
         return true;
     }
-    // As often as the server lets him.
+    // As often as the server allows.
     template <class Req>
     void repeat(const Req& request, int most = 100) {
         while (most-- > 0 && may(request)) {
         }
     }
-    // After two defeats he leaves a mode alone until the day after tomorrow.
+    // After two defeats, the player leaves a mode alone until the day after tomorrow.
     template <class Start, class Result>
     bool fight(const Start& start, Result result, int combatType, int trialType = 0) {
         std::string mode(msgName<Start>().substr(3, msgName<Start>().find("_Fight") - 3));
@@ -56,7 +55,7 @@ private:
         return result.BattleResult.Result >= EBattleResult::Win1;
     }
     BattleResult fightOut(const std::string& mode, int combatType, int trialType);
-    Things holdings() const;  // also the experience that he has had
+    Things holdings() const;  // including experience
     void note(std::string_view request);
 
     void visit(bool first);
@@ -88,14 +87,14 @@ private:
     void exploreWorld();
     void spendStamina();
     void sweepForStones();
-    int lastPerfect(const std::function<bool(const DropInfo&)>& drops) const;  // 0: no level of the campaign drops it
+    int lastPerfect(const std::function<bool(const DropInfo&)>& drops) const;  // 0: no such level in the campaign
 
     void shop();
     bool wants(const ShopRow& goods) const;
 
     TestClock& clock_;
     std::vector<int> team_;
-    Things had_;                                       // before the latest request
+    Things had_;                                       // before the last request
     std::map<std::string, int> restsUntil_, defeats_;  // by mode
     std::string answer_;
 };

@@ -1,4 +1,4 @@
-// What waits for him: awards, mail, friends and boxes.
+// What the player can claim: awards, mail, gifts of friends and boxes.
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/function_tables.h"

@@ -1,4 +1,4 @@
-// How he makes his heroes stronger, and what stands behind all of them.
+// How the player strengthens the heroes, and everything that supports all of them.
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
@@ -25,7 +25,7 @@ void Diligent::grow() {
     for (int hero : team_) raise(hero);
 }
 
-// What stands behind the team.
+// Everything that supports the whole team.
 void Diligent::raiseOthers() {
     raiseLegend();
     raiseRelics();
@@ -36,13 +36,13 @@ void Diligent::raiseOthers() {
 void Diligent::recruit() {
     for (auto& part : std::vector(read(*stacksOf(EResourceType::HeroFrag))))
         if (!findHero(part.Id)) may(GS_Hero_Compose_Req{part.Id});
-    may(GS_Bar_Draw_Req{EBarType::Normal, 1});  // the free one
+    may(GS_Bar_Draw_Req{EBarType::Normal, 1});  // the free draw
     repeat(GS_Bar_Draw_Req{EBarType::Normal, Ten});
     repeat(GS_Bar_Draw_Req{EBarType::Special, Ten});
     for (int bar : {EBarType::Normal, EBarType::Special}) repeat(GS_Bar_TargetAward_Req{bar});
 }
 
-// The rarest six; among equals those whom he has raised already.
+// The six rarest heroes, preferring those that have been raised already.
 void Diligent::chooseTeam() {
     std::vector<HeroBaseInfo> heroes;
     for (auto& hero : read(g_GameData::HeroList)) heroes.push_back(hero->HeroBaseInfo);
@@ -54,7 +54,7 @@ void Diligent::chooseTeam() {
     team_.clear();
     for (auto& hero : heroes) team_.push_back(hero.TemplateId);
 
-    std::vector<int> order = team_;  // the sturdy ones in front
+    std::vector<int> order = team_;  // heroes of strength in front
     std::ranges::stable_partition(order, [](int hero) { return qnHeroTable[hero].heroType == EHeroType::STR; });
     GS_Formation_SetLayout_Req line;
     std::ranges::copy(order, line.Layout.begin());
@@ -87,7 +87,7 @@ void Diligent::raise(int hero) {
     wearRunes(hero);
 }
 
-// Three stones of a grade make one of the next.
+// Three stones of one grade make one of the next.
 void Diligent::makeStones(int hero) {
     constexpr int Tries = 3;
     auto lacks = [&](int item, std::int64_t count) {
@@ -117,7 +117,7 @@ void Diligent::wearRunes(int hero) {
                 {.SlotType = EEquipSlotType::Hero, .HeroTid = hero, .MowenId = worn.MowenId}});
 }
 
-// What nobody wears becomes souls and dust.
+// Turns what nobody wears into souls and dust.
 void Diligent::clearBags() {
     constexpr std::size_t FewPieces = 20, FewRunes = 60, MostAtOnce = 100;
     for (auto& part : std::vector(read(*stacksOf(EResourceType::EquipFrag))))
@@ -133,7 +133,7 @@ void Diligent::clearBags() {
     if (runes.MowenList.size() > FewRunes) may(runes);
 }
 
-// ---- Behind the team
+// ---- For the whole team
 
 void Diligent::raiseLegend() {
     for (auto& legend : qnFormationCsvTable) may(GS_Formation_Activate_Req{legend.id});
@@ -156,7 +156,7 @@ void Diligent::raiseRelics() {
         may(GS_Artifact_FateActive_Req{fate.id}), repeat(GS_Artifact_FateUpgrade_Req{fate.id});
 }
 
-// The best flag takes the others, as many as its next star costs.
+// Feeds other flags to the best one, if there are enough for its next star.
 void Diligent::raiseFlag() {
     auto flags = read(g_GameData::FlagList);
     if (flags.empty()) return;

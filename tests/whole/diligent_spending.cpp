@@ -1,4 +1,4 @@
-// Where he fights, and what he spends his stamina and his moneys on.
+// Where the player fights, and how stamina and money are spent.
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
@@ -48,7 +48,7 @@ int Diligent::lastPerfect(const std::function<bool(const DropInfo&)>& drops) con
     return last;
 }
 
-// What his heroes' next qualities lack.
+// For the heroes' next qualities.
 void Diligent::sweepForStones() {
     constexpr int Sweeps = 5;
     std::set<int> lacking;
@@ -63,7 +63,7 @@ void Diligent::sweepForStones() {
             may(GS_Force_SaoDang_Req{level, Sweeps});
 }
 
-// ---- Attempts of the day
+// ---- Daily attempts
 
 void Diligent::fightDaily() {
     fightTrials();
@@ -101,7 +101,7 @@ void Diligent::goOnExpedition() {
 }
 
 void Diligent::fightInArena() {
-    constexpr int Attempts = 5, Above = 3;  // one who stands a little above him
+    constexpr int Attempts = 5, Above = 3;  // a rival slightly above the player
     for (int attempt = 0; attempt < Attempts && may(GS_Arena_CombatList_Req{}); ++attempt) {
         auto rivals = fromJson<GS_Arena_CombatList_Ack>(answer_).PlayerList;
         if (!rivals || rivals->empty()) return;
@@ -130,7 +130,7 @@ void Diligent::exploreWorld() {
     may(GS_World_FastGain_Req{});
 }
 
-// ---- Moneys
+// ---- Money
 
 static bool isForOtherLegends(int item) {
     auto isCost = [=](auto& grade) {
@@ -139,7 +139,7 @@ static bool isForOtherLegends(int item) {
     return std::ranges::any_of(qnFormationGradeCsvTable, isCost);
 }
 
-// He keeps some of each money for what is dear; only his heroes' fragments never wait.
+// Saves some of each money for expensive things, but never delays fragments of the team's heroes.
 bool Diligent::wants(const ShopRow& goods) const {
     using R = EResourceType;
     const bool everyday = goods.moneyType == EMoneyType::Gold || goods.moneyType == EMoneyType::Diamond;
@@ -156,7 +156,7 @@ void Diligent::shop() {
     for (int type : AllShops) {
         std::vector<const ShopRow*> goods;
         for (int index = 1; auto* row = getShopGoods(type, index); ++index) goods.push_back(row);
-        // He begins elsewhere each day, or all his money would go to what stands in front.
+        // Starts at a different place each day, or all money would go to the first goods.
         std::ranges::rotate(goods, goods.begin() + day * 7 % std::ssize(goods));
         for (auto* row : goods) {
             const int most = row->limit ? row->limit : Plenty;

@@ -1,6 +1,6 @@
 #include "tests/whole/dots.h"
 
-// A "new" tag stands in a dot's place. The secret book's dot is seen in many windows, and leads away from them.
+// A "new" tag counts as a dot. The secret book's dot doesn't: it appears in many windows, and leads away from them.
 static bool isDot(Node* mark) {
     bool isMark = mark->id == "dot" || mark->id.starts_with("ui/dot") || mark->id.starts_with("ui/new");
     return mark->visible && isMark && !mark->id.ends_with(" on miji") && !mark->id.ends_with(" on btnMiji");
@@ -23,7 +23,7 @@ static std::string placeOf(Node& node) {
 void followDots(Regular& game, const Buttons& buttons) {
     constexpr int Patience = 100;
     const std::string here = game.settledTop();
-    std::set<std::string> touched;  // since something last changed
+    std::set<std::string> touched;  // since the last change
     for (int steps = 0, changes = game.changes(); steps < Patience && game.top() == here; ++steps) {
         game.claimAll();
         for (auto& button : buttons) game.repeat(button, isOffered);

@@ -1,4 +1,4 @@
-// Where a regular player fights, and what he spends his stamina on.
+// Where a regular player fights, and how the stamina is spent.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
@@ -54,7 +54,7 @@ static void sweep(Regular& game, const ForceLevelRow* level, int tens) {
     if (!level || !hasEnough()) return;
     game.goHome();
     game.walk({"force", format("chapter%d/card", level->fid)});
-    game.wait(3);  // he walks there
+    game.wait(3);  // for the walk there
     game.walk({"btnChapter", format("stage%d/go", level->index), "btnFight"});
     while (tens-- > 0 && hasEnough() && game.attempt("sweepMany")) {
     }
@@ -93,7 +93,7 @@ static void practise(Regular& game) {
 
 static bool challengeRival(Regular& game) {
     game.enterBuilding(EFuncType::Arena);
-    return game.touch("rival4/btnFightSweep");  // one who stands a little above him
+    return game.touch("rival4/btnFightSweep");  // slightly above the player
 }
 
 static void saveReport(Regular& game) {
@@ -122,7 +122,7 @@ static void climbTower(Regular& game) {
 }
 static bool openDoor(Regular& game) {
     const int lost = game.fights.lost;
-    game.touch("box");  // behind the right one of the last doors
+    game.touch("box");  // waits behind the right one of the last three doors
     for (auto door : {"door1/btnDoor", "door2/btnDoor", "door3/btnDoor"})
         if (game.fights.lost == lost && game.touch(door) && game.fight()) return true;
     return false;
@@ -151,7 +151,7 @@ static void fightInArena(Regular& game) {
 static void raceForGrade(Regular& game) {
     game.enterBuilding(EFuncType::CrossGradeRace);
     if (!game.walk({"btnSelect", "rival1/fight", "confirm"})) return;
-    game.wait(3);  // both sides are shown
+    game.wait(3);  // while both sides are shown
     game.fight();
 }
 static void joinBloodyContest(Regular& game) {
@@ -159,7 +159,7 @@ static void joinBloodyContest(Regular& game) {
     if (!game.touch("level1/start")) game.touch("level1/continue");
     game.backTo("tzBloodyMainWnd");
     game.walk({"offer1", "own2", "fight"});
-    if (game.top() == "tzBloodyConfirmWnd") game.touch("waste");  // what he hasn't spent
+    if (game.top() == "tzBloodyConfirmWnd") game.touch("waste");  // unspent food
     game.fight();
 }
 
@@ -174,7 +174,7 @@ static void fightGuildBoss(Regular& game) {
     if (game.walk({"boss", "fight", "btnFight", "buff1", "buff2", "fight"})) game.fight();
 }
 
-// ---- Journeys with a team of their own
+// ---- Journeys with their own team
 
 static void throwDice(Regular& game) {
     game.enterBuilding(EFuncType::Monopoly);
@@ -182,7 +182,7 @@ static void throwDice(Regular& game) {
     game.wait(2);
     if (game.touch("confirm")) game.agree();
     game.touch("go");
-    game.wait(4);  // he walks
+    game.wait(4);  // for the walk
 }
 static void enterMirage(Regular& game) {
     game.enterBuilding(EFuncType::Mirage);
@@ -203,7 +203,7 @@ static void enterMirage(Regular& game) {
 static bool visitNode(Regular& game, int node) { return game.touch(format("node%d/go", node)); }
 static bool openWorld(Regular& game) {
     if (isLockNoTip(EFuncType::World) || !game.touch("menuPanel/world")) return false;
-    game.wait(2);  // the fog lifts
+    game.wait(2);  // until the fog has lifted
     game.backTo("tzWorldWnd");
     return true;
 }
@@ -230,7 +230,7 @@ static void stopRider(Regular& game) {
 
 static void buildAtHome(Regular& game) {
     if (!game.touch("homeland")) return;
-    game.wait(3);  // through the clouds
+    game.wait(3);  // for the clouds
     game.walk({"build", "typeCards/card", "confirmMove", "build"});
 }
 

@@ -3,12 +3,12 @@
 #include "game/battle/rules/battle.h"
 
 struct Fights {
-    int won = 0, lost = 0, close = 0;  // close: won with less than a third of the health
-    double healthLeft = 0;             // in all of them together; 1 is a whole team
+    int won = 0, lost = 0, close = 0;  // close: won with less than a third of the health left
+    double healthLeft = 0;             // sum over all fights; 1 is a whole team
 
     int all() const { return won + lost; }
     void add(const Battle& battle) {
-        if (isCombatTypeBigBoss(battle.setup.combatType)) return;  // nobody is meant to beat them alone
+        if (isCombatTypeBigBoss(battle.setup.combatType)) return;  // nobody is meant to beat these alone
         double have = 0, whole = 0;
         for (auto& hero : battle.left.heros) have += std::max(0., hero->curHp), whole += hero->maxHp;
         const double left = whole ? have / whole : 0;

@@ -1,4 +1,4 @@
-// How a regular player gets heroes and makes them stronger.
+// How a regular player gets and strengthens heroes.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
@@ -9,7 +9,7 @@
 #include "tests/whole/chores.h"
 #include "tests/whole/dots.h"
 
-// He raises the rarest, and among equals those who are strong already.
+// The heroes to raise: the rarest, and the strongest among equals.
 static std::vector<int> favourites(std::size_t count) {
     std::vector<int> heroes;
     for (auto& hero : g_Self::kFormation->getSortedHeros()) heroes.push_back(hero->HeroBaseInfo.TemplateId);
@@ -28,7 +28,7 @@ static void drawHeroes(Regular& game) {
     game.attempt("claim");
 }
 
-// ---- On the screen of one hero
+// ---- On a hero's screen
 
 static void level(Regular& game) {
     if (game.touch("levelTab")) game.repeat("levelTen");
@@ -83,7 +83,7 @@ static void forFavourites(Regular& game) {
     }
 }
 
-// Of those who teach their skill at few stars, he raises the one whose fragments he has most of.
+// Of the heroes who pass on their skill at few stars, raises the one with the most fragments.
 static void inheritSkill(Regular& game) {
     constexpr int FewStars = 3;
     std::vector<int> teachers;
@@ -102,7 +102,7 @@ static void inheritSkill(Regular& game) {
 
 // ---- For the whole team
 
-// Only a red piece at a high level takes stars. Whoever wears it keeps it.
+// Only red pieces at a high level can get stars. A worn piece stays on its hero.
 static bool layOnAnvil(Regular& game, int helmet) {
     if (game.walk({"bag", "equip", bagCellId(EResourceType::Equip, helmet), "btnOpen"})) return true;
     game.goHome();
@@ -138,7 +138,7 @@ static void wakeTreasures(Regular& game) {
     game.enterBuilding(EFuncType::Treasure);
     game.attempt("activateAll");
 }
-// A fate's button knows no rule: only the dot tells when all three of its artifacts are high enough.
+// A fate's button is always enabled. Only its dot tells when all three artifacts are high enough.
 static void wakeArtifacts(Regular& game) {
     int before = -1;
     if (!game.walk({"menu", "artifact"})) return;
@@ -158,11 +158,11 @@ static void smeltEquipment(Regular& game) {
     game.walk({"equipment", "quick", "confirm", "smelt", "confirm"});
 }
 static void resetHero(Regular& game) {
-    constexpr int Gladiator = 1092;  // his first hero, once he has better ones
+    constexpr int Gladiator = 1092;  // the first hero, once there are better ones
     if (g_Self::kFormation->isWorking(Gladiator)) return;
     game.enterBuilding(EFuncType::SmeltHeroReset);
     game.walk({"reset", "slot", heroCardId(Gladiator), "reset"});
-    game.wait(3);  // time runs back
+    game.wait(3);  // for the animation
 }
 
 std::vector<Chore> heroChores() {
@@ -170,7 +170,7 @@ std::vector<Chore> heroChores() {
     using enum Habit;
     return {
         {F::Bar, "GS_Bar_Draw_Req", Daily, drawHeroes},
-        {F::EquipStar, "GS_Equip_StarUpgrade_Req", Once, starEquipment},  // before his gold goes into the rest
+        {F::EquipStar, "GS_Equip_StarUpgrade_Req", Once, starEquipment},  // before the gold is spent on the rest
         {F::HeroLevel, "GS_Hero_LevelUpgrade_Req", Always, forFavourites<level>},
         {F::HeroQuality, "GS_Hero_QualityUpgrade_Req", Daily, forFavourites<promote>},
         {F::EquipLevel, "GS_Hero_EquipUpgrade_Req", Daily, forFavourites<equip>},

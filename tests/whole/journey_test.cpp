@@ -1,10 +1,11 @@
-// The whole game, played by taps on a new account: morning and evening, day after day, without a purchase.
+// Plays the whole game by taps on a new account: morning and evening, day after day, without a purchase.
 //
 //     ./test WholeGame                                       the first days
-//     WHOLE=1 build/dev/tests --gtest_filter='WholeGame*'    until he has used every function: some minutes
+//     WHOLE=1 build/dev/tests --gtest_filter='WholeGame*'    until every function has been used: some minutes
 //
-// The highest role levels would take him a year, so after the first days he gets experience and gold as if weeks went by.
-// It tells how each day went. STEPS=1 tells every tap; SHOTS=folder keeps the screen at which he is stuck.
+// The highest role levels would take a year, so after the first days the player gets experience and gold as if weeks
+// went by. Reports how each day went. STEPS=1 reports every tap; SHOTS=folder saves the screen when the player is
+// stuck.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
@@ -66,7 +67,7 @@ protected:
 
     Regular game;
     int day = 0;
-    std::map<int, int> opened, used;  // the day, by function
+    std::map<int, int> opened, used;  // day by function
 
 private:
     void visit(bool morning) {
@@ -96,13 +97,13 @@ private:
     }
 
     std::vector<Chore> chores_;
-    std::map<const Chore*, int> done_;    // the last day on which it worked
-    std::map<const Chore*, int> beaten_;  // the last day on which he lost: he leaves it alone for two days
-    int reached_ = 0, lastAdvance_ = 0;   // in the campaign
+    std::map<const Chore*, int> done_;    // last day on which it worked
+    std::map<const Chore*, int> beaten_;  // last day on which the player lost, and then leaves it alone for two days
+    int reached_ = 0, lastAdvance_ = 0;   // campaign level, and the day it was reached
 };
 }
 
-// Whatever luck he has. A slot for skills opens late, with a hero's quality.
+// Whatever the luck. The slot for learned skills needs a high quality, and comes late.
 static bool belongsToFirstDays(const FunctionRow& row) {
     constexpr int EarlyLevel = 16;
     return row.id != EFuncType::HeroSkill && (row.unlockType == EUnlockType::MainLevel || row.unlockVal <= EarlyLevel);

@@ -1,5 +1,5 @@
-// Everything that a day allows is used up, and a window stays open over midnight: it must show the same as when it is opened
-// anew. All windows that register a sample go through it.
+// Uses up everything that a day allows, and leaves a window open over midnight. It must then show the same as when it
+// is opened again. All windows that register a sample are tested.
 #include <regex>
 
 #include "game/common/foundation/message.h"
@@ -23,7 +23,7 @@
 #include "server/common/calendar.h"
 #include "tests/game.h"
 
-// Whatever has a limit has reached it, and whatever can be claimed is claimed.
+// Sets everything with a limit to that limit, and everything that can be claimed to claimed.
 static Json usedUp(const Json& data) {
     constexpr std::pair<const char*, const char*> Limits[] = {
         {"CombatCount", "DailyCount"}, {"SelectNum", "SelectMax"}, {"Count", "Limit"}, {"Count", "LimitNum"}};
@@ -53,14 +53,14 @@ static void useUpTheDay(Player& player) {
     auto yesterday = today().start - Day;
     player[g_GameData::NoviceTask7Info].BaseInfo = {yesterday, yesterday + Week, 2};
     player[g_GameData::NoviceTask14Info].BaseInfo = {yesterday, yesterday + Week, 9};
-    send(GS_Game_Data_Req{});  // at once: a push may take a second
+    send(GS_Game_Data_Req{});  // at once, since a push may take a second
 }
 
 using Lines = std::set<std::string>;
 
 static void readLines(Node& node, Lines& lines) {
-    static const std::regex times{"([0-9]+( ?[dhm]\\b|(:[0-9]{2})+) ?)+"};  // they differ from one moment to the next
-    static const std::set<std::string> strangers{"level", "amount"};        // of others, who come and go
+    static const std::regex times{"([0-9]+( ?[dhm]\\b|(:[0-9]{2})+) ?)+"};  // they change from one moment to the next
+    static const std::set<std::string> strangers{"level", "amount"};        // other players' values, which come and go
     if (!node.visible || node.id == "money" || strangers.contains(node.id)) return;
     if (dynamic_cast<tzTipTalk*>(&node) || dynamic_cast<Stroll*>(&node)) return;
     std::string text;
@@ -76,8 +76,8 @@ static Lines linesOf(std::string_view wnd) {
     return lines;
 }
 
-// What a window shows at each opening, and still a moment later, stands in the one that has been open, too. Drawn lots may
-// come up again by chance, but not four times.
+// Whatever a window shows each time it is opened, and still a moment later, must also be in the one that has stayed
+// open. Random content may repeat by chance, but not four times.
 static void expectTheSame(Game& game, std::string_view wnd, const std::function<void()>& open) {
     const Lines before = linesOf(wnd);
     Lines missing;
@@ -95,8 +95,8 @@ static void expectTheSame(Game& game, std::string_view wnd, const std::function<
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
-// They show an answer of yesterday, drawn lots, what only the sample has made up, or the place to which the player has
-// scrolled; the mirage begins a lesson.
+// Windows that keep yesterday's answer, random content, data made up by their sample, or the player's scroll position.
+// The mirage starts a lesson.
 static const std::set<std::string> Lasting{"tzRankListWnd",
                                            "tzWorldBossRankWnd",
                                            "tzLegionBossRankWnd",
@@ -129,14 +129,14 @@ TEST_P(NewDay, ReachesEveryOpenWindow) {
         if (Lasting.contains(sample)) continue;
         SCOPED_TRACE(sample);
         game.clock.advance(double(thisWeek().end) - os_timenow() - 1.5);
-        send(GS_Game_Data_Req{});  // which begins the day
+        send(GS_Game_Data_Req{});  // begins the new day
         game.run(0.1);
         useUpTheDay(game.player());
         game.run(0.1);
         open();
         game.run(2.5);
         const std::string name = sample.substr(0, sample.find("__"));
-        if (!Windows::find(name) || !Windows::find(name)->isShow()) continue;  // it has ended with the day
+        if (!Windows::find(name) || !Windows::find(name)->isShow()) continue;  // it was closed by the new day
         expectTheSame(game, name, open);
         game.closeWindows();
     }
@@ -149,12 +149,12 @@ TEST(NewRound, IsWhereAnEventsPageGoesOn) {
     for (bool holiday : {false, true})
         for (EventTab& tab : eventTabs(holiday)) {
             if (!tab.base.EndTm || !seen.insert(tab.type).second) continue;
-            if (tab.type == EOperateType::LimitTimeHero) continue;  // of several heroes the hub shows the first
+            if (tab.type == EOperateType::LimitTimeHero) continue;  // with several heroes, the hub shows the first
             if (tab.type == EOperateType::BarrageCmd) continue;     // greetings fly about
             SCOPED_TRACE(format("event %d", tab.type));
             auto tabs = eventTabs(holiday);
             auto now = std::ranges::find(tabs, tab.type, &EventTab::type);
-            if (now == tabs.end()) continue;  // its round has ended with an earlier one's
+            if (now == tabs.end()) continue;  // its round ended together with an earlier one
             now->open();
             game.run(0.3);
             std::string name = game.top();

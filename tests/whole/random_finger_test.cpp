@@ -1,12 +1,12 @@
-// A finger that taps, drags, types and presses back at random, at the login screen too. Meanwhile the line is cut, answers
-// come late, twice or get lost, days pass, and the phone is laid aside. Nothing may crash or warn, no screen may keep it for
-// good, and no node may outlive the game. It prints nodes and memory as it goes: they rise with each kept window that it
-// meets, and fall at a new login. For a long run:
+// Taps, drags, types and presses back at random, on the login screen, too. Meanwhile the connection is cut, answers
+// come late, twice or never, days pass, and the phone is put aside. Nothing may crash or warn, no screen may trap the
+// player, and no node may outlive the game. The test prints nodes and memory as it runs: they rise with each window
+// that is kept, and fall at a new login. For a long run:
 //
 //     FINGER_MINUTES=10 FINGER_SEED=7 LOG=1 PRESET=sanitize ./test RandomFinger
 //
-// With an odd seed the server neither numbers its answers nor keeps sessions, as another one may.
-// FINGER_JUMPS=20 also puts the rich account's finger into some window's sample every so many steps.
+// With an odd seed the server neither numbers its answers nor keeps sessions, as other servers may do.
+// FINGER_JUMPS=20 also opens a random window's sample on the rich account, once in that many steps.
 #include <malloc.h>
 
 #include "engine/base/log.h"
@@ -74,7 +74,7 @@ protected:
         else if (oneIn(15)) drag();
         else if (oneIn(15)) tapWithTwoFingers();
         else if (oneIn(8) || !tapControl()) note("tap"), game.tap(anywhere());
-        if (!oneIn(6)) game.run(g_isFighting() ? 1.5 : 0.35);  // else the next touch comes at once
+        if (!oneIn(6)) game.run(g_isFighting() ? 1.5 : 0.35);  // otherwise the next touch follows at once
     }
 
     void layAside() {
@@ -97,7 +97,7 @@ protected:
         game.closeWindows();
         try {
             sample.open();
-        } catch (const std::out_of_range&) {  // he has spent what it shows
+        } catch (const std::out_of_range&) {  // the player has spent what it would show
         }
         game.run(0.5);
     }
@@ -123,7 +123,7 @@ protected:
         for (int finger : {0, 1}) stage().touchUp(finger, pressed[finger].second);
     }
 
-    // Of a few controls the one that was tapped least: so it gets everywhere in time.
+    // Of a few random controls, taps the one tapped least, so that it gets everywhere in time.
     bool tapControl() {
         auto controls = controlsInSight();
         if (controls.empty()) return false;
@@ -150,7 +150,7 @@ protected:
         for (Node* child : node.children()) collect(*child, name, controls);
     }
 
-    // False: one window has stayed on top through all that a finger can do.
+    // False if the same window stayed on top whatever was tried.
     bool play(int steps) {
         constexpr int Patience = 500;
         for (; steps > 0 && !testing::Test::HasFatalFailure(); --steps) {

@@ -1,4 +1,4 @@
-// Every red point is lit, and goes out when the player does what it stands for.
+// Every red point lights up, and goes out when the player does what it stands for.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/legion_tables.h"
@@ -60,7 +60,7 @@ namespace F = EFuncType;
 
 constexpr int Gladiator = 1092, Supplies = 1006001, BaronsFrame = 20001, SleepingTreasure = 35016, AgilityCrystal = 38;
 
-// ---- What the rich player is left with: only a little to do
+// ---- What the rich player has left: only a little to do
 
 static void ownOnly(Player& player, const AwardList& owned) {
     for (int type : {R::Money, R::Props, R::Item, R::EquipFrag, R::HeroFrag, R::Box, R::Gem})
@@ -109,10 +109,10 @@ static void oneTrade(Player& player) {
     auto& first = land.WildVillage.VillageList.front();
     first.TaskState = 0;
     player.give({wildVillageUpgradeRecords(first.VillageId, first.Level).cost}, false);
-    withHomeland([] {});  // its point waits until the client knows the land
+    withHomeland([] {});  // its red point waits until the client knows the land
 }
 
-static void noStories(Player& player) {  // nor skills to teach
+static void noStories(Player& player) {  // and no skills to teach
     for (auto& hero : std::vector(player.read(g_GameData::HeroList)))
         player.hero(hero->HeroBaseInfo.TemplateId)->HeroBaseInfo.Star = 1;
 }
@@ -128,7 +128,7 @@ static void noDrawScore(Player& player) {
     for (auto& event : player[g_GameData::OperateInfo].LimitTimeHeroList) event.BaseData.LeftScore = 0;
 }
 
-// What he claims would pay for exchanges, and these for more.
+// Otherwise claimed awards would pay for exchanges, and these for more.
 static void onlyGifts(Player& player) {
     auto& events = player[g_GameData::OperateInfo];
     for (auto& barter : events.ResourceExchangeList) barter.ExchangeList.clear();
@@ -140,11 +140,11 @@ static void gamesPlayed(Player& player) {
     auto& events = player[g_GameData::OperateInfo];
     for (auto& box : events.CipherBoxList) box.Count = box.LimitNum;
     for (auto& lanterns : events.PrayLanternList) lanterns.DailyFree = 1;
-    for (auto& logins : events.LoginSumList)  // they bring scratch tickets
+    for (auto& logins : events.LoginSumList)  // their awards include scratch tickets
         for (auto& day : logins.TargetList) day.State = ECommonState::END;
 }
 
-// ---- What he does
+// ---- What the player does
 
 using Play = std::function<void(Regular&)>;
 
@@ -166,7 +166,7 @@ static Play follow(const char* keyword) {
         game.wait(3);
     };
 }
-static Play chore(int function) {  // of the regular player
+static Play chore(int function) {  // one of the regular player's chores
     for (auto& chores : {awardChores(), heroChores(), fightChores()})
         if (auto found = std::ranges::find(chores, function, &Chore::function); found != chores.end())
             return found->play;
@@ -186,7 +186,7 @@ namespace {
 struct Waiting {
     const RedPoint& point;
     std::vector<Play> putOut;
-    AwardList owned = {};  // all that he has
+    AwardList owned = {};  // everything that the player has
     void (*prepare)(Player&) = nullptr;
 };
 }
@@ -205,7 +205,7 @@ static std::map<std::string, std::vector<Waiting>> allPoints() {
             {Red::Miji,         {follow("miji"), dots()}},
             {Red::NoviceTask7,  {taps({"noviceTask7"}), dots()}},
             {Red::NoviceTask14, {taps({"noviceTask14"}), dots()}},
-            {Red::Chat,         {follow("chat"), dots()}},  // his guild has heard of his awards
+            {Red::Chat,         {follow("chat"), dots()}},  // earlier awards were announced in the guild
         }},
         {"Offers", {
             {Red::Vip,     {follow("vip"), dots({"get"}), leafThroughPacks}},

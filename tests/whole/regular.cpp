@@ -9,7 +9,7 @@
 #include "server/common/calendar.h"
 
 constexpr double LongFrame = 0.3;  // seconds
-constexpr int Patience = 60;       // no player repeats himself more often
+constexpr int Patience = 60;       // no player repeats anything more often
 static const bool tells = std::getenv("STEPS");
 
 Regular::Regular(GameOptions options) : Pupil(options) {
@@ -25,7 +25,7 @@ Regular::~Regular() {
     g_netPollTime = pollTime_;
 }
 
-// What a control offers, the server must grant.
+// The server must serve whatever a control offers.
 void Regular::hear(Request& request) {
     static std::map<int, decltype(request.failed)> clientsOwn;
     if (tells && !request.quiet) std::cout << "      " << request.name << "\n";
@@ -175,7 +175,7 @@ void Regular::claimAll() {
     repeat("boxes/box", isReachedTarget);
 }
 
-// ---- What comes in between
+// ---- Interruptions
 
 static bool isNews(const std::string& window) {
     static const char* const kinds[] = {"tzShow",
@@ -215,7 +215,7 @@ void Regular::followGuide() {
     if (g_isFighting()) watchBattle();
 }
 
-// By the back key, but for the windows that want to be answered or touched.
+// With the back key, except for windows that need an answer or a touch.
 void Regular::leaveWindow() {
     static const std::map<std::string, const char*> answers{
         {"tzNewFuncWnd", "get"},        {"tzSubjectWnd", "know"},  {"tzBarGetHeroCardWnd", "next"},
@@ -256,7 +256,7 @@ void Regular::touchBuilding(int building) {
     auto isFree = [&] { return city.pickObject(house->position + Point{0, house->size().height / 3}) == house; };
     city.gotoPointPos(building);
     do wait(1);
-    while (!isFree());  // of those who walk by
+    while (!isFree());  // until no passer-by is in the way
     tap(house->screenPoint({house->size().width / 2, house->size().height / 3 + 30}));
     wait(1.2);
 }
@@ -289,7 +289,7 @@ bool Regular::fight(const std::function<void()>& atResult) {
     return g_isFighting() && watchBattle(atResult);
 }
 
-// The battle runs on auto, and is only drawn at its beginning and its end.
+// The battle runs automatically, and is only drawn at its start and end.
 bool Regular::watchBattle(const std::function<void()>& atResult) {
     auto& combat = g_CombatSystem;
     for (int waits = 0; waits < Patience && !combat->isAutoCombat() && !combat->battle().isFinished(); ++waits) {

@@ -1,14 +1,14 @@
-// A player who comes every day. He has one finger and the back key, and is given nothing.
+// A player who comes every day, with one finger and the back key, and without any gifts.
 //
-//     game.walk({"force", "btnElite"});         // as far as these controls are there
-//     game.touch("stage3/go");                  // "go" within "stage3"; "hero*" is any whose id begins so
-//     game.repeat("promote");                   // as long as the server does something for it
+//     game.walk({"force", "btnElite"});         // as far as these controls exist
+//     game.touch("stage3/go");                  // "go" within "stage3"; "hero*" is any id that starts with "hero"
+//     game.repeat("promote");                   // as long as the server serves it
 #pragma once
 #include "engine/net/poll_time.h"
 #include "tests/entry/tutorial/pupil.h"
 #include "tests/whole/fights.h"
 
-bool isWindowsOwn(Node&);  // not of the money bar or the main menu, which many windows share
+bool isWindowsOwn(Node&);  // false for the money bar and the main menu, which many windows share
 
 class Regular : public Pupil {
 public:
@@ -18,31 +18,31 @@ public:
 
     void passTutorial();
     void wait(double seconds);  // in long frames
-    void comeBackAt(int hour);  // the next time that the server's clock strikes it
-    void changeOnServer(const std::function<void(Player&)>& change);  // his client fetches all his data anew
+    void comeBackAt(int hour);  // waits until the server's clock next strikes that hour
+    void changeOnServer(const std::function<void(Player&)>& change);  // then the client fetches all its data again
 
-    // A control of the top window that can be seen; lists are leafed through for it. Null: there is none.
+    // A visible control of the top window. Scrolls through lists to find it. Null: there is none.
     Node* seek(std::string_view path, const Wanted& wanted = {});
     void touch(Node&);
-    bool touch(std::string_view path, const Wanted& wanted = {});  // false: it isn't there
+    bool touch(std::string_view path, const Wanted& wanted = {});  // false: not there
     bool walk(std::initializer_list<std::string_view> paths);
-    // Touches it and comes back from whatever that opens. True: the server has done something for it.
+    // Touches it, and returns from whatever that opens. True if the server has done something for it.
     bool attempt(std::string_view path, const Wanted& wanted = {});
-    void repeat(std::string_view path, const Wanted& wanted = {});  // attempts it until nothing more comes of it
-    void agree();                                                   // if a box asks him
-    void claimAll();                                                // of the top window's tasks and targets
+    void repeat(std::string_view path, const Wanted& wanted = {});  // until nothing more comes of it
+    void agree();                                                   // if a box asks
+    void claimAll();                                                // all tasks and targets in the top window
 
-    std::string settledTop();              // once he has read the news
-    void backTo(std::string_view window);  // a window without a way out fails the test
+    std::string settledTop();              // after dismissing the news
+    void backTo(std::string_view window);  // fails the test if a window has no way out
     void goHome() { backTo("tzMainWnd"); }
     void enterBuilding(int function);
-    void raiseBuildings();  // those whose chapters he has passed
-    // From the line-up, or in a battle that has begun, until its result is closed. True: he has won.
+    void raiseBuildings();  // all whose chapters have been passed
+    // From the line-up, or from a battle under way, until the result is closed. True if the player has won.
     bool fight(const std::function<void()>& atResult = {});
 
-    // How often the server has granted a request, or a window has opened.
+    // How often the server has served a request, or a window has opened.
     int count(const std::string& name) { return happened_[name]; }
-    int changes() const { return changes_; }  // all requests together, but for those that only fetch
+    int changes() const { return changes_; }  // all requests, except those that only fetch
     Fights fights;
 
 private:
@@ -57,6 +57,6 @@ private:
     static inline std::map<std::string, int> happened_;
     static inline int granted_ = 0, changes_ = 0;
     const std::function<void(Request)> road_ = g_gameRoad;
-    const double pollTime_ = std::exchange(g_netPollTime, 60);  // else the machine's load decides what he draws
+    const double pollTime_ = std::exchange(g_netPollTime, 60);  // otherwise the load would affect the random numbers
     Listeners listeners_;
 };

@@ -1,4 +1,4 @@
-// The controls that no feature's own journey passes: each sends its request, and the server grants it.
+// Controls that no feature's own journey uses. Each sends its request, and the server must serve it.
 #include "game/common/tables/season_tables.h"
 #include "protocol/friends.h"
 #include "protocol/mine.h"
@@ -12,7 +12,7 @@
 namespace {
 struct SideControl {
     const char* request;
-    const char* sample;  // of the window that he begins in
+    const char* sample;  // the window to start in
     std::vector<const char*> taps;
     void (*prepare)(Player&) = nullptr;
 };

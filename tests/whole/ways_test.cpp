@@ -1,5 +1,5 @@
-// The ways from the main screen to those windows that no feature's journey comes to by taps. A new window that has no
-// journey gets a row here. STEPS=1 tells every tap.
+// The ways from the main screen to windows that no feature's journey reaches by taps. Add a row here for each new
+// window without a journey. STEPS=1 reports every tap.
 #include "game/city/map/city_map.h"
 #include "server/common/mail.h"
 #include "tests/whole/regular.h"
@@ -7,7 +7,7 @@
 namespace {
 struct Way {
     const char* window;
-    int building;  // the EFuncType of the one that he enters first
+    int building;  // the EFuncType of the building to enter first
     std::vector<const char*> taps;
 };
 constexpr int NoBuilding = 0, Caesar = 1001;
@@ -19,7 +19,7 @@ const Way ways[] = {
     {"tzCommunityWnd", NoBuilding, {"menu", "community"}},
     // Heroes and their gear
     {"tzSkillFilterWnd", NoBuilding, {"menuPanel/hero", "skills", "filter"}},
-    {"tzEquipFilterWnd", NoBuilding, {"bag", "btnSell", "equip", "btnFilter"}},  // first it offers to sell what expired
+    {"tzEquipFilterWnd", NoBuilding, {"bag", "btnSell", "equip", "btnFilter"}},  // selling expired props comes first
     {"tzTechSkillWnd", NoBuilding, {"menu", "tech", "passives/passive*"}},
     {"tzTechStarWnd", NoBuilding, {"menu", "tech", "star", "icon"}},
     {"tzMowenSuitFilterWnd", F::Mowen, {"filter"}},
@@ -36,7 +36,7 @@ const Way ways[] = {
     {"tzBgzPreviewWnd", F::Bgz, {"preview"}},
     {"tzMonopolyLandInfoWnd", F::Monopoly, {"fight", "confirm", "confirm", "cell3/touch"}},
     // Offers
-    {"tzTipTextWnd", NoBuilding, {"activities/vip", "awards/award", "country"}},  // from the tip of the hero offered
+    {"tzTipTextWnd", NoBuilding, {"activities/vip", "awards/award", "country"}},  // from the offered hero's tooltip
     {"tzVipRuleWnd", NoBuilding, {"activities/vip", "rule"}},
     {"tzOlvanePointCouponWnd", NoBuilding, {"voucher", "coupons"}},
     {"tzNoviceTask14Wnd", NoBuilding, {"noviceTask14"}},
@@ -54,7 +54,7 @@ const Way ways[] = {
     {"tzHomeLandAwardWnd", NoBuilding, {"homeland", "handbook", "awards"}},
 };
 
-// He has everything, and waits until clouds and fog have cleared.
+// The player has everything, and waits until clouds and fog have cleared.
 struct Visitor : Regular {
     explicit Visitor(std::string channel = "") : Regular({.start = Start::InGame, .channel = std::move(channel)}) {}
 

@@ -12,7 +12,7 @@
 using R = EResourceType;
 namespace M = EMoneyType;
 
-constexpr int LastLevel = 80, Everyday = 76;  // the last four levels cost as much as all before them
+constexpr int LastLevel = 80, Everyday = 76;  // the last four levels cost as much as all the others
 constexpr int Pieces = 6 * FieldSlots, Holes = 5;
 
 double WayToGrow::days(const Things& gained, int inDays) const {
@@ -26,7 +26,7 @@ double WayToGrow::days(const Things& gained, int inDays) const {
     return longest;
 }
 
-// Of a column, over the levels after the first up to the last.
+// Total cost of the levels from the second to the last.
 static double sum(int last, const auto& cost) {
     double all = 0;
     for (int level = 2; level <= last; ++level) all += double(cost(level));
@@ -48,7 +48,7 @@ static void add(std::vector<Need>& needs, const std::vector<Need>& more) {
     }
 }
 
-// Tries that it takes on average, when each failure brings `luck` and enough luck is certain.
+// Average number of tries, if each failure adds `luck`, and `certain` is enough to succeed.
 static double triesFor(double rate, double luck, double certain) {
     double tries = 0, open = 1;
     for (double have = 0; open > 0.001; have += luck) tries += open, open *= have + luck >= certain ? 0 : 1 - rate;
@@ -111,7 +111,7 @@ static WayToGrow gems() {
     return {"a gem of the last level in each hole", {worth}, EFuncType::EquipGem};
 }
 
-// ---- Behind the team
+// ---- For the whole team
 
 static WayToGrow legendLevels(int last) {
     std::vector<Need> needs{

@@ -1,9 +1,9 @@
-// A year of the game in figures: how fast a diligent player comes forward, how hard his fights are, and how long each way
-// to grow is. After a change of numbers, see what it makes:
+// A year of the game in figures: how fast a diligent player advances, how hard the fights are, and how long each way to
+// grow takes. Run it after changing numbers:
 //
 //     DAYS=90 build/dev/tests --gtest_filter='Year*'    a line for each day, then the ways to grow
-//     THINGS="1:1 3:30101"                              also what has brought and taken gold and pearls
-//     PROBE="Force ForceElite"                          also how many times as strong these modes' enemies could be
+//     THINGS="1:1 3:30101"                              also where gold and pearls came from and went to
+//     PROBE="Force ForceElite"                          also how many times stronger these modes' enemies could be
 #include "tests/whole/ways_to_grow.h"
 
 #include "game/common/tables/function_tables.h"
@@ -37,7 +37,7 @@ static void tellDay(const Diligent& player) {
               << std::flush;
 }
 
-// By request; what he pays is below 0.
+// By request. What the player pays is negative.
 static void tellFlows(const Diligent& player) {
     std::istringstream things(std::getenv("THINGS") ? std::getenv("THINGS") : "");
     char colon;
@@ -52,7 +52,7 @@ static void tellFlows(const Diligent& player) {
     }
 }
 
-// Role level and chapter of the campaign by the end of some days: something new each day, and no end for months.
+// Role level and campaign chapter after some days: something new each day, and no end for months.
 static void expectPace(const Diligent& player) {
     struct Bounds {
         int role[2], chapter[2];
@@ -74,7 +74,7 @@ TEST(Year, IsWorthPlaying) {
     for (std::string mode; probes >> mode;) player.headroom[mode] = 0;
     const char* wanted = std::getenv("DAYS");
     const int days = wanted ? std::atoi(wanted) : FirstWeek;
-    Things gainedBefore;         // the last month, whose pace goes on
+    Things gainedBefore;         // before the last month, whose pace is projected
     std::set<int> openedLately;  // functions
     while (player.day < days) {
         if (player.day == days - Month) {

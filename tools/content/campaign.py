@@ -6,13 +6,13 @@ from roster import HEROES
 from things import *
 from writer import settings, table
 
-# The role levels that open the chapters, and the countries that they lead through (see the colours in heroes.py).
+# The role levels that open the chapters, and the countries that they lead through (see the colours in roster.py).
 LEVELS = [1, 1, 3, 3, 5, 5, 10, *range(10, 68, 2)]
 ROAD = [
     8, 8, 7, 7, 2, 2, 1, 1, 5, 5, 6, 6, 4, 4, 15, 14, 13, 12, 12, 11, 11, 3, 3, 3, 10, 10, 9, 9, 2, 1, 8, 4, 12, 3, 11,
     1
 ]
-OPENS = [68, 45, 41, 95, 55, 5, 27, 79, 7, 111, 72, 3, 74, 71, 123]  # functions, by the chapter that opens them
+OPENS = [68, 45, 41, 95, 55, 5, 27, 79, 7, 111, 72, 3, 74, 71, 123]  # function ids, by the chapter that opens them
 COUNTRY = [
     "luoma", "xila", "zhongguo", "bosi", "gaolu", "rierman", "jiataiji", "aiji", "riben", "chaoxian", "xiongnu",
     "yindu", "masage", "anxi", "yashu"
@@ -22,7 +22,7 @@ MAPS = [
     208, 221, 220, 206, 202, 224, 217, 214, 201, 203, 204, 205, 207, 209, 210, 211, 212, 213, 215, 216, 218, 219, 222,
     223
 ]
-FIELDS = {  # by the light of a chapter's map: where its first, middle and last three levels are fought
+FIELDS = {  # by the light of a chapter's map: scenes for its first, middle and last three levels
     "day": (1, 8, 4), "desert": (11, 11, 7), "autumn": (5, 13, 7), "snow": (9, 9, 14), "jungle": (3, 3, 13)
 }
 
@@ -31,37 +31,38 @@ CAPTAINS = sorted((hero for hero in HEROES if hero.rarity > 1), key=lambda hero:
 
 
 def people(country, captains=False):
-    """Those of the country, and its neighbours where it has too few."""
+    """All soldiers or captains, starting with this country's and its neighbours'."""
     own = CAPTAINS if captains else SOLDIERS
     here = WEST_TO_EAST.index(country)
     return sorted(own, key=lambda hero: (abs(WEST_TO_EAST.index(hero.country) - here), hero.rarity))
 
 
 def friend(chapter, country):
-    """Whose fragments the chapter hides: a great one, later on."""
+    """The hero whose fragments the chapter gives: a greater one in later chapters."""
     return [hero.id for hero in people(country, True) if hero.rarity == (2 if chapter <= 16 else 3)][chapter % 3]
 
 
 def map_of(chapter):
-    """The last chapters use the maps of earlier ones that look alike."""
+    """The last chapters reuse the maps of earlier ones that look alike."""
     alike = {10: 5, 9: 11}.get(ROAD[chapter - 1], ROAD[chapter - 1])
     return MAPS[chapter - 1 if chapter <= len(MAPS) else ROAD.index(alike) + chapter % 2 * (ROAD.count(alike) > 1)]
 
 
 def role_level(chapter, part):
-    """The level of a player who does the chapter's levels in their time; part: 0 to 1."""
+    """The role level of a player who keeps pace with the chapters; part: progress in this one, 0 to 1."""
     here = LEVELS[min(chapter, 36) - 1]
     after = LEVELS[chapter] if chapter < len(LEVELS) else here + 4
     return max(1, round(here + (after - here) * part))
 
 
 def role_exp(chapter):
-    """Late levels of the role cost more and more, so late chapters teach more: the next one stays some days away."""
+    """Later role levels cost more and more, so later chapters give more experience: the next one stays some days
+    away."""
     return 10 + chapter + 2 * max(chapter - 20, 0)
 
 
 def line_up(number, country, seed, boss=0):
-    """Sturdy ones stand in front: slots 1 to 3."""
+    """Puts sturdy heroes in front: slots 1 to 3."""
     soldiers, captains = people(country)[:8], people(country, True)[:6]
     places, slots = [2, 5, 1, 4, 3, 6][:number], [0] * 6
     for n, place in enumerate(places):
@@ -85,7 +86,7 @@ def chapters():
     levels, fights = [], []
     for chapter, country in enumerate(ROAD, 1):
         grade = min(1 + (chapter - 1) // 7, 5)
-        stone, potion, kind = 30300 + grade * 10, 30400 + grade * 10, 1 + chapter % 3  # of heroes, who need them
+        stone, potion, kind = 30300 + grade * 10, 30400 + grade * 10, 1 + chapter % 3  # the hero type that needs them
         for index in range(1, 10):
             id, big = chapter * 1000 + index, index % 3 == 0
             waves = 1 if index < 9 else 2 if chapter <= 20 else 3
@@ -107,7 +108,7 @@ def chapters():
                     chapter, country), 1, 0.3)]
             else:
                 awards = [(MONEY, TICKET, 1, 0.1), (MONEY, DIAMOND, 5)] + awards + [(BOX, 1011001, 1, 0.5)]
-            if grade > 1 and index in (3, 6):  # what can be swept brings the heroes' qualities
+            if grade > 1 and index in (3, 6):  # levels that can be swept give materials for the heroes' qualities
                 awards.insert(1, (ITEM, stone + kind, 3) if index == 3 else (ITEM, potion + kind, 1))
             if id in FIRST:
                 awards = FIRST[id] + [award for award in awards if award[1] in (HERO_EXP, ROLE_EXP)]
@@ -133,12 +134,12 @@ def chapters():
           [[10011, 1, 1, 1092, "language.hero.name.1092", "language.guideTalk.desc.1003.1"]])
 
 
-# The first steps of a new player. The tutorial counts on these friends and on who stands where.
+# A new player's first steps. The tutorial relies on these heroes, and on where everybody stands.
 FIRST = {
     1001: [(ITEM, 30311, 1)], 1002: [(HERO, 1192, 1), (MONEY, GOLD, 1000)], 1004: [(HERO, 1491, 1), (MONEY, GOLD, 2000)],
     1005: [(ITEM, 30313, 2)], 1007: [(HERO, 1791, 1), (HERO, 1591, 1)], 1008: [(ITEM, 30312, 2), (MONEY, GOLD, 2000)]
 }
-FIRST_FIGHTS = {  # line-up: slot of the boss, and the slots
+FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
     101011: (0, 0, 0, 0, 0, 11192, 0), 101021: (0, 0, 11091, 0, 0, 11192, 0), 101031: (2, 0, 11491, 0, 11192, 0, 11591),
     101041: (0, 11591, 0, 11491, 0, 11192, 0), 101051: (0, 11591, 0, 11491, 11091, 0, 11091),
     101061: (5, 0, 11491, 0, 11192, 11791, 11192), 101071: (0, 11591, 11491, 11591, 0, 0, 11791),
@@ -148,7 +149,7 @@ FIRST_FIGHTS = {  # line-up: slot of the boss, and the slots
 
 
 def armour(chapter):
-    """The first six chapters dress all kinds of heroes from head to foot, twice. Only the first win is sure to."""
+    """The first six chapters give each type of hero a full suit, twice. Only the first win is sure to."""
     kind = [3, 1, 2][chapter % 3 - 1]
     return [(EQUIP, suit_id(1 + chapter // 4, kind, slot), 1, 0.1) for slot in range(1, 6)] if chapter <= 6 else []
 
@@ -161,7 +162,8 @@ def weapon(chapter):
 
 
 def harder(chapter, index):
-    """Heroes soon have qualities, stars and good equipment, too. Three waves must still fall within the rounds of one battle."""
+    """Enemies outgrow their levels, since heroes soon have qualities, stars and good equipment, too. Three waves
+    must still be beatable within the rounds of one battle."""
     factor = 1 + 0.1 * min(max(chapter - 6, 0), 10) + 0.03 * max(chapter - 16, 0) + 0.05 * max(chapter - 30, 0)
     if index == 9 and chapter > 20:
         factor *= 0.7 if chapter < len(LEVELS) else 1.2
@@ -169,7 +171,7 @@ def harder(chapter, index):
 
 
 def with_artifacts(strength, role):
-    """They open at role level 57. Ten levels later a team has so many of them that it is twice as strong."""
+    """Artifacts open at role level 57. Ten levels later a team has enough of them to be twice as strong."""
     return strength * (1 + min(max(role - 57, 0), 10) / 10)
 
 
@@ -188,7 +190,7 @@ def fight(chapter, index, wave, country, seed, boss):
 
 
 def stages():
-    """A way that winds up the map. The dots between two stages bend a little."""
+    """A path that winds up the map. The dots between two stages follow a slight curve."""
     rows = []
     for id in range(201, 225):
         points = []
@@ -209,7 +211,7 @@ def stages():
     chapter_pictures(ROAD, [(id, ROAD[MAPS.index(id)], points, dots) for id, points, dots in rows])
 
 
-# Strength and level of the first elite chapter. Its guide sends a player who has just left the tutorial into the first fight.
+# Strength and level in the first elite chapter. Its guide sends players into the first fight right after the tutorial.
 FIRST_ELITE = [(0.5, 2), (0.7, 6), (0.9, 10), (1.1, 14), (1.2, 18)]
 
 
@@ -305,7 +307,7 @@ def world():
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
             boss = 5 if k == 5 else 0
-            strength = (1 + 0.05 * k) * (1 + 0.35 * min(n, 10) + 0.22 * max(n - 10, 0))  # the last ask for stars and gems
+            strength = (1 + 0.05 * k) * (1 + 0.35 * min(n, 10) + 0.22 * max(n - 10, 0))  # the last need stars and gems
             fights.append(
                 [line, boss, level + 2 if boss else level, level, round(with_artifacts(strength, level), 2), line_up(6, country, n + k, boss)])
     table("world/tz_dungeonChapterCsv",
@@ -366,11 +368,12 @@ def scenes():
         return "ui_bg_" + next((mote for word, mote in motes.items() if word in place), "guang")
 
     grounds = {"field": 660, "forest": 660, "mountain": 660, "city": 660, "sea": 580, "arena": 590, "hall": 610,
-               "dungeon": 580, "altar": 630, "sky": 650}  # the height up to which one can stand there
+               "dungeon": 580, "altar": 630, "sky": 650}  # height up to which there is ground to stand on
     table("tz_sceneCsv", "id,bg,ground,spinePath,sequenceName=animation,zorder=1,path=backdrop",
           [[id, place, grounds.get(place.split("_")[0], 0), drift(place)] for id, place in sorted(PLACES.items())])
-    # What is fought where, and the chapter after which it can be skipped. The numbers are those of battle records.
-    fights = {  # the function that it belongs to, the chapter, and the scenes
+    # Where each battle is fought, and the chapter after which it can be skipped. The keys are the numbers in battle
+    # records.
+    fights = {  # function, chapter, scenes
         2: (45, 2, [10, 133]), 3: (3, 12, [12, 14]), 7: (7, 9, [113, 114, 139]), 12: (41, 3, [10]), 13: (42, 3, [7]),
         14: (43, 3, [12]), 15: (44, 3, [11]), 17: (31, 2, [1, 3, 5]), 18: (6, 6, [48, 49]), 21: (27, 7, [48, 49, 51]),
         37: (1, 2, []), 39: (68, 2, []), 40: (8, 3, [131, 133]), 41: (8, 3, [131, 133]), 42: (8, 3, [137]),

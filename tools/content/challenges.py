@@ -14,7 +14,7 @@ LINE_UP = "id,boss,lv,diff,p"
 
 
 def guards(id, seed, level, diff, number=6, boss=0):
-    """A row of enemies, from another country for each seed."""
+    """A row of enemies; each seed picks another country."""
     return [id, boss, round(level), round(diff, 2), line_up(number, seed % len(COUNTRY) + 1, seed, boss)]
 
 
@@ -46,7 +46,7 @@ def trials():
         opens, cap = next(row for row in caps + [[80, 61]] if row[1] > n)
         level = max(opens + 3 - (cap - n), 3 * n - 1 if n < 3 else 0)
         grade = min((n - 1) // 20, 2)
-        beyond = with_artifacts(min(max(n - 2, 0), 27), n + 15)  # what those can win who have just opened the trials
+        beyond = with_artifacts(min(max(n - 2, 0), 27), n + 15)  # at first weak enough for players new to the trials
         kinds = {  # rounds, waves, strength of the enemies or of the mirror image, award
             1: (8, 2, 0.55 + 0.3 * beyond, (*stones[3 * grade + n % 3][:2], 3 + (n - 20 * grade) // 2)),
             2: (6, 3, 0.8 + 0.22 * beyond, (ITEM, 30101, 10 + 2 * n)),
@@ -199,7 +199,7 @@ def grade_race():
     table("crossRace/tz_gradeCsv",
           "id,star,bigGrade,score,quality,settleAward,icon,spine,spine2,name=language.grade.name.{id}", rows)
 
-    # Odd months bring other essences than even ones. Every fourth grade has a large target, and three have great ones.
+    # Odd and even months bring different essences. Every fourth grade has a large target, and three have great ones.
     great = {16: [(BOX, 3001002, 60)], 24: [(BOX, 2015002, 2)], 31: [(BOX, 2005002, 1)]}
     rows = []
     for grade in range(2, 32):
@@ -237,7 +237,7 @@ def merge_game():
 
 
 def rolled(heads):
-    """What the guild's reels pay: the more heads, the more kinds of things."""
+    """The awards of the guild's reels: more heads bring more kinds of things."""
     awards = [[1, HONOUR, 20 + 10 * heads * heads], [1, GOLD, 1000 * (heads + 1)], [1, DIAMOND, 10 * (heads - 2)],
               [BOX, 3001002, 1]]
     return awards[:2 + (heads >= 3) + (heads == 5)]

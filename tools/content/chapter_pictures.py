@@ -1,4 +1,4 @@
-"""What the chapters of the campaign look like: recipes that put the parts of assets/picture/campaign.txt together."""
+"""How the chapters of the campaign look: recipes that combine the parts of assets/picture/campaign.txt."""
 from writer import NOTE, write
 
 LANDS = {  # by country: the light and the trees
@@ -7,7 +7,7 @@ LANDS = {  # by country: the light and the trees
     11: ("snow", "fir"), 12: ("jungle", "palm"), 13: ("autumn", "cypress"), 14: ("desert", "palm"),
     15: ("desert", "palm")
 }
-WIDTH, HEIGHT, MARGIN = 1120, 1480, 200  # of a map, of which a phone shows the middle
+WIDTH, HEIGHT, MARGIN = 1120, 1480, 200  # of a map; a phone shows its middle
 
 
 def chapter(number, country):
@@ -21,7 +21,8 @@ def chapter(number, country):
 
 
 def chapter_map(id, country, stages, dots):
-    """The road runs through stages and dots. Where it swings far to one side, there is room for a sight on the other."""
+    """The road runs through stages and dots. Where it swings far to one side, there is room for a sight on the
+    other."""
     land = "/".join(LANDS[country])
     way = [(360, -20), ((360 + stages[0][0]) / 2, 130)]
     for n, stage in enumerate(stages):
@@ -42,7 +43,7 @@ def chapter_map(id, country, stages, dots):
 
 
 def chapter_pictures(countries, maps):
-    """countries: of each chapter; maps: (id, country, stages, dots)"""
+    """countries: one per chapter; maps: (id, country, stages, dots)"""
     lines = [line for n, country in enumerate(countries, 1) for line in chapter(n, country)]
     lines += [line for map in maps for line in chapter_map(*map)]
     write("assets/picture/chapters.txt", NOTE + "\n".join(lines) + "\n")

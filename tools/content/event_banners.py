@@ -1,4 +1,4 @@
-"""The banners of the events: a place in the kind's own colour, a hero, the thing that it is about and a small one."""
+"""The events' banners: a place in the colour of the kind, a hero, the thing that it is about and a small extra."""
 from writer import NOTE, write
 
 # by EOperateType
@@ -46,7 +46,7 @@ KINDS = {
     46: ("sky_day", "#8A3AC0", 1902, "activity/gift", "glyph/♾️"),
     47: ("altar_dusk", "#A01E6A", 1903, "glyph/🎡", "icon/star"),
 }
-# The offers that turn above the hub's tabs.
+# The rotating offers above the hub's tabs.
 OFFERS = {
     1: ("forest_day", "#2A8A3A", 1604, "activity/gift", "glyph/🌱"),
     2: ("sky_night", "#3A2A9A", 1701, "event/super_card", "icon/diamond"),

@@ -1,4 +1,4 @@
-"""The local server's events: when each runs, and its targets, goods and exchanges. Also what its activities give."""
+"""The local server's events: when each runs, and its targets, goods and exchanges. Also the awards of activities."""
 from shops import DAILY_GIFTS
 from things import *
 from writer import settings, table
@@ -33,7 +33,7 @@ def numbered(fields, rows):
 
 
 def targets(steps, awards):
-    """`awards` makes those of a target from its number, which begins with 1."""
+    """`awards` returns the awards of a target by its number, from 1."""
     return {"TargetList": numbered("Target AwardList", [(step, awards(n)) for n, step in enumerate(steps, 1)])}
 
 
@@ -125,7 +125,7 @@ def activities():
 
 
 def make():
-    import event_games  # it is written in the words of this file
+    import event_games  # imported here, since it uses this file
     for family in (recharging, playing, trading, guests, activities, *event_games.FAMILIES):
         family()
     table("server/eventRounds", "name,plan,every,begins,lasts,level,function", rounds)

@@ -4,7 +4,7 @@ from shops import CHAIN_PRICES
 
 FESTIVAL = {"plan": HOLIDAY, "begins": SATURDAY, "level": 25}
 LANTERN_FRAME, CLAW_FRAME = (PROPS, 20015, 1), (PROPS, 20016, 1)
-GREETINGS = [  # in the order of the languages' numbers
+GREETINGS = [  # by the number of the language
     "节日快乐，万事如意！", "節日快樂，萬事如意！", "Happy holidays to all!", "Selamat bercuti semua!", "Chúc mừng ngày lễ!",
     "Selamat hari raya, semua!", "楽しい祝日を！", "즐거운 명절 보내세요!", "สุขสันต์วันหยุด!", "Всех с праздником!", "Frohe Feiertage euch allen!",
     "Joyeuses fêtes à tous !", "¡Felices fiestas a todos!", "Boas festas a todos!", "Buone feste a tutti!", "Herkese iyi bayramlar!",
@@ -12,7 +12,7 @@ GREETINGS = [  # in the order of the languages' numbers
 
 
 def wheel(name, kind, rates, slots, draws, boxes, **when):
-    """`slots`: an award and its per cent, the big prize first. Hero 0 is the event's."""
+    """`slots`: awards with their chances in per cent, the big prize first. Hero 0 stands for the event's hero."""
     assert round(sum(rate for _, rate in slots), 2) == 100
     table(rates, "type,id,count,rate", [[*award, rate] for award, rate in slots])
     shown = [((type, id or draws["HeroTid"], count), int(rate <= 2)) for (type, id, count), rate in slots]

@@ -1,4 +1,5 @@
-"""Beside the daily life: sign-in, funds, festivals, events, the overlord's track and a server's first days."""
+"""Everything beside the daily routine: sign-in, funds, festivals, events, the overlord's track and a server's first
+days."""
 from growth import SSR
 from roster import BY_ID
 from things import *

@@ -6,7 +6,7 @@ from writer import table, texts
 
 
 def gems():
-    """Level and attribute make the id; from level 6 on the gem's effect stands at its end."""
+    """A gem's id consists of level and attribute; from level 6 on it ends with the gem's effect."""
     attribute = {1: 5, 2: 6, 3: 7, 4: 8, 5: 4}
     value = {1: 30, 2: 18, 3: 30, 4: 18, 5: 150}
     keys = {1: 611002, 2: 622001, 3: 631002, 4: 631030, 5: 651002}
@@ -55,7 +55,7 @@ def runes():
 
 
 def flags():
-    """Name, emblem, first star and skill. Looks are only laid over the flag in use."""
+    """Name, emblem, first star and skill. Looks only change the appearance of the flag in use."""
     less = "All damage taken falls by [%s%%]."
     about = [
         ("Eagle of the Legion", "eagle", 13, "All damage dealt rises by [%s%%]. In the first round everybody gains 10 morale."),
@@ -86,13 +86,13 @@ def flags():
         "resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,path,"
         "desc=language.flag.desc.{id},name=language.flag.name.{id}", rows)
     texts("flag", words)
-    # Six stars make a quality. Only the step into the next one takes another flag, which has come as far.
+    # Six stars make a quality. Only the step to the next quality costs another flag, with just as many stars.
     table("tz_flagStarUpgradeCsv", "star,quality,costNum,costType",
           [[n, 2 + (n - 1) // 6, *((1, 2) if n % 6 == 0 and n < 36 else (0, 0))] for n in range(1, 37)])
 
 
 def equipment():
-    """Weapons have names and heroes who love them; the rest comes in suits for each hero type."""
+    """Weapons have names and favourite heroes; everything else comes in suits for each hero type."""
     rows, words = [], {}
     factor = {1: 0.5, 2: 1, 3: 2, 4: 4, 5: 8, 6: 16}
 
@@ -105,7 +105,7 @@ def equipment():
 
     simple = {2: ("Trusty Sword", "Willow Wand"), 3: ("Steel Sword", "Silver Staff")}
     for quality, names in simple.items():
-        sword, wand = {2: (1001, 1), 3: (1013, 1302)}[quality]  # whose weapons they look like
+        sword, wand = {2: (1001, 1), 3: (1013, 1302)}[quality]  # heroes whose weapons they look like
         add(100000 + quality * 10000 + 1, 1, quality, [1, 3], attack(quality, False), f"weapon/{quality}/{sword}", names[0], "Not famous yet.")
         add(100000 + quality * 10000 + 2, 1, quality, [2], attack(quality, True), f"weapon/{quality}/{wand}", names[1], "Hums a little.")
     lovers = [1001, 1003, 1010, 1102, 1211, 1203, 1101, 1601, 1804, 1901, 1106, 1210, 1204, 1801, 1701]
@@ -119,7 +119,7 @@ def equipment():
                ("Geometer's Compass", "Draws perfect circles, and blood."), ("Feather Fan", "Commands the wind."),
                ("Phoenix Hairpin", "Sharper than it looks."),
                ("Bronze Mirror", "Whoever looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
-    borrowed = {1003: 1013, 1101: 1112, 1204: 1903}  # they carry something else than the weapon that they love
+    borrowed = {1003: 1013, 1101: 1112, 1204: 1903}  # these heroes carry something other than their favourite weapon
     for quality, prefix in ((4, ""), (5, "Golden "), (6, "Blazing ")):
         for n, (name, desc) in enumerate(weapons, 1):
             lover = BY_ID[lovers[n - 1]]

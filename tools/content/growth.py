@@ -1,4 +1,4 @@
-"""What makes the whole team stronger: recruiting, formations, artifacts and treasures."""
+"""What makes the whole team stronger: recruiting, legends, artifacts and treasures."""
 from roster import ELEMENT_NAMES, HEROES
 from things import *
 from writer import settings, table, texts
@@ -6,10 +6,10 @@ from writer import settings, table, texts
 R = [hero.id for hero in HEROES if hero.rarity == 1]
 SR = [hero.id for hero in HEROES if hero.rarity == 2]
 SSR = [hero.id for hero in HEROES if hero.rarity == 3]
-DRAWN = [id for id in SSR if id not in (1001, 1101, 1201, 1301, 1603, 1701, 1802, 2001)]  # beside seasons and banners
+DRAWN = [id for id in SSR if id not in (1001, 1101, 1201, 1301, 1603, 1701, 1802, 2001)]  # outside seasons and banners
 
 SPECIAL_RATES, SEASON_RATES = (1.56, 1.56, 1.56, 1.56), (1.57, 1.56, 1.56, 1.56)  # per cent, of the featured heroes
-# The others' chances in a draw of each kind, in per cent: all R, all SR, all SSR. The local server draws by them.
+# Chances of all other heroes by kind of draw, in per cent: all R, all SR, all SSR. The local server uses them.
 CHANCES = {1: (63.24, 33.5, 3.26), 2: (33.7, 59.08, 0.97), 3: (59.48, 32.32, 1.95)}
 
 
@@ -19,7 +19,7 @@ def chances():
     of_heroes = []
     for kind, shares in CHANCES.items():
         best = SSR if kind == 3 else DRAWN
-        featured = len(SEASON_RATES) if kind == 3 else 0  # they come no second way
+        featured = len(SEASON_RATES) if kind == 3 else 0  # these can't be drawn a second way
         counts = len(R), len(SR), len(best) - featured
         for rarity, (ids, share, count) in enumerate(zip((R, SR, best), shares, counts), 1):
             of_heroes += [[kind, id, rarity, round(share / count, 7)] for id in ids]
@@ -189,7 +189,7 @@ def artifacts():
            for n, atk in enumerate((50, 60, 80, 100, 120, 140, 160), 1)])
     table("artifact/tz_artifactStarCsv", "star,unlockLvl,attrRate",
           [[star, 10 * star, round(1 + star / 10, 1)] for star in range(9)])
-    # Every tenth level asks for the artifact's own piece again.
+    # Every tenth level costs the artifact's own piece again.
     table("artifact/tz_artifactUpgradeCsv", "lvl,phase,playerLV,costSelf,costList", [[
         level, 1 + level // 20, 57 if level < 10 else 60 if level < 20 else min(60 + level // 4, 80),
         1 if level == 1 else 0 if level % 10 else {10: 2, 20: 3}.get(level, 1), [] if level == 1 else [(3, 4160401, 1 + level // 25)]
@@ -197,7 +197,7 @@ def artifacts():
 
 
 def treasures():
-    attributes = {1: [15, 5, 12], 2: [7, 8, 4], 3: [4, 6, 14]}  # speed, attack...: what each hall likes
+    attributes = {1: [15, 5, 12], 2: [7, 8, 4], 3: [4, 6, 14]}  # attributes that each hall favours: speed, attack...
     base = {15: (3, 0.5), 5: (40, 12), 12: (10, 2), 7: (40, 12), 8: (24, 7), 4: (300, 90), 6: (24, 7), 14: (10, 2)}
     rows = []
     for n, picture in enumerate(TREASURES, 1):

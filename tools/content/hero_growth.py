@@ -6,7 +6,7 @@ from writer import settings, table
 def npc_attributes(type, level):
     rise = level * (1 + level / 60)
     main = [round(rise * (12 if type == kind else 5)) for kind in (1, 2, 3)]
-    attack = round(max(20 + rise * 11, 110 + rise * 5))  # even the first must get through a hero's defence
+    attack = round(max(20 + rise * 11, 110 + rise * 5))  # even the weakest must get through a hero's defence
     tough = {1: 1, 2: 0.85, 3: 1.35}[type]
     return main + [round((400 + rise * 95) * tough), 0 if type == 2 else attack, round((8 + rise * 4.5) * tough),
                    attack if type == 2 else 0, round((8 + rise * 4.2) * tough)] + \
@@ -34,7 +34,7 @@ def growth_tables():
              (75, 200000), (76, 300000), (77, 500000), (78, 1000000), (79, 2000000), (80, 5000000),
              (MAX_LEVEL, lambda l: 5000000 + 100000 * (l - 80))))
 
-    # 40 steps through the colours. Stones and potions are those of the hero's type; each band asks for the next grade.
+    # 40 steps through the colours. They cost stones and potions for the hero's type, of a higher grade in each band.
     needs = [1, 5, 8, 10, 12, 16, 18, 20, 22, 24, 25, 26, 27, 28, 29]
     rates = [1, 1.03, 1.07, 1.1, 1.13, 1.16, 1.2, 1.23, 1.27, 1.3, 1.34, 1.38, 1.42, 1.47, 1.51]
     stones = [1, 1, 2, 2, 2, 1, 2, 3, 4, 6, 2, 3, 4, 5, 6]
@@ -94,7 +94,7 @@ def growth_tables():
 
     table("hero/tz_heroFateCsv", "id,hid,tid,attrType", fates())
     settings("hero/tz_heroBaseJson",
-             {"fateHeroGrowth": [0.05, 0.07, 0.1, 0.13, 0.15, 0.17, 0.19, 0.2]})  # by a fate's stars
+             {"fateHeroGrowth": [0.05, 0.07, 0.1, 0.13, 0.15, 0.17, 0.19, 0.2]})  # by the fate's stars
 
 
 KNOWN_FATES = {
@@ -103,7 +103,7 @@ KNOWN_FATES = {
     1106: (1107, 1012, 1805), 1107: (1111, 1601, 1302), 1111: (1702, 1107, 1112), 1112: (1113, 1803, 1901),
     1113: (1903, 1213, 1804), 1201: (1203, 1012, 1805)
 }
-# Those who met, loved, fought or would have liked each other.
+# Heroes who met, loved or fought each other, or would have liked each other.
 FATES = {
     1203: (1802, 1201, 1212), 1204: (1903, 1702, 1212), 1210: (1212, 1106, 1901), 1211: (1010, 1212, 1601),
     1212: (1210, 1201, 1211), 1213: (1804, 1204, 1203), 1301: (2201, 1302, 1101), 1302: (1301, 1106, 1112),
@@ -115,7 +115,7 @@ FATES = {
     2201: (1304, 1301, 1113), 2301: (1012, 2001, 1013), 2401: (1603, 1701, 1301)
 }
 
-# Common soldiers: a comrade whom a beginner soon has, another, and the commander whom they served.
+# Common soldiers: a comrade that beginners soon have, another one, and the commander they served.
 SOLDIER_FATES = {
     1091: (1092, 1192, 1013), 1092: (1192, 1491, 1011), 1191: (1192, 1791, 1111), 1192: (1092, 1191, 1112),
     1291: (1292, 1293, 1213), 1292: (1291, 1293, 1212), 1293: (1291, 1892, 1210), 1491: (1092, 1591, 1402),
@@ -132,7 +132,7 @@ def fates():
 
 
 def enemies():
-    """How strong soldiers and captains of the other side are."""
+    """The strength of enemy soldiers and captains."""
     table("npc/tz_npcShowCsv", "level,qualityLvl,diff",
           [[level, min(1 + level // 2, 40), [int(level * level * 40 * star) for star in range(2, 9)]]
            for level in range(1, MAX_LEVEL + 1)])

@@ -25,7 +25,7 @@ def hero_tables():
         ]
 
     rows = [row(hero, hero.id, True) for hero in HEROES]
-    # Who stands against the player: the same heroes as soldiers (10000 more) and as captains (20000 more).
+    # The player's enemies: the same heroes as soldiers (id + 10000) and as captains (id + 20000).
     rows += [row(hero, hero.id + 10000, False)
              for hero in HEROES] + [row(hero, hero.id + 20000, False) for hero in HEROES]
     table(
@@ -77,7 +77,7 @@ KNOWN_TEAMS = {
 
 
 def teams(hero):
-    """Three in front who can take a blow, three behind them: friends of the hero's own element first."""
+    """Three sturdy heroes in front and three behind them, starting with those of the hero's own element."""
     if hero.id in KNOWN_TEAMS:
         return KNOWN_TEAMS[hero.id]
     near = sorted((other for other in HEROES if other.rarity > 1 and other is not hero),

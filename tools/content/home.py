@@ -6,7 +6,7 @@ from writer import NOTE, read_texts, settings, table, write
 
 LIGHT, WOOD, ORE, FOOD = 61, 62, 63, 64
 TOWER, WAREHOUSE, HOUSE, CASTLE = 1, 6, 9, 22
-WHISTLE, BELL = 32601, 32801  # the smallest of five: they speed up building, and any work
+WHISTLE, BELL = 32601, 32801  # the smallest of five sizes: they speed up building, or any work
 ROMAN = ["", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX", "X"]
 
 # The tower by level: seconds, wood, ore, score, handbook; and the seconds and light of the research that allows it.
@@ -16,15 +16,15 @@ TOWER_LEVELS = [(0, 200, 0, 100, 10, 0, 100), (3600, 200, 0, 400, 50, 300, 200),
                 (86400, 80000, 45000, 15900, 2000, 43200, 120000), (230400, 200000, 45000, 35900, 3000, 86400, 150000),
                 (345600, 400000, 120000, 70000, 4000, 172800, 170000)]
 
-# All other buildings follow the tower's level at which their own level opens: the tier.
+# All other buildings cost by tier: the tower's level at which their own level opens.
 Tier = namedtuple("Tier", "seconds wood score handbook study_seconds light")
 TIERS = [None, Tier(300, 100, 60, 10, 60, 100), Tier(600, 300, 200, 30, 180, 200), Tier(1200, 800, 500, 60, 600, 800),
          Tier(2400, 2000, 1000, 120, 1800, 2000), Tier(3600, 5000, 2000, 200, 3600, 4000),
          Tier(7200, 10000, 4000, 400, 7200, 8000), Tier(14400, 20000, 8000, 700, 14400, 16000),
          Tier(28800, 40000, 14000, 1200, 28800, 30000), Tier(57600, 80000, 22000, 1800, 43200, 50000)]
 
-# page: its branch of the research; after: the type whose first research leads to its own.
-# For each level: its tier, how many may stand, and its output in an hour or its value. With places, a level adds one.
+# page: the branch of the research; after: the type whose first research leads to this one. Lists have an entry per
+# level: its tier, how many are allowed, and its output per hour or its value. places: each level adds one for a hero.
 Kind = namedtuple("Kind", "page after sort tiers limits values makes helps places length", defaults=(0, 0, False, 7))
 KINDS = {
     2: Kind(2, 0, 4, [1, 3, 5, 8], [2, 3, 3, 4], [120, 400, 1000, 2500], makes=LIGHT, places=True),  # magic hut
@@ -89,7 +89,7 @@ def levels():
           [row + [level_icon(*row[:2])] for row in rows])
 
 
-# What a research says: of the tower, of a new building, and of a new level.
+# Descriptions of research: for the tower, a new building and a new level.
 WORDS = {
     "english": ("{name} can rise to level {level}.", "Lets you build {name}. Number allowed: {limit}.",
                 "{name} can rise to level {level}. Number allowed: {limit}."),
@@ -180,7 +180,7 @@ def blessings():
 
 def base():
     first = [(TOWER, 135, 34), (2, 144, 52), (4, 130, 18), (HOUSE, 122, 26), (HOUSE, 122, 31), (HOUSE, 117, 26), (HOUSE, 117, 31)]
-    # Enough to raise the tower once, and to see the airship fly, in the first sitting.
+    # Enough to upgrade the tower once and to see the airship fly in the first sitting.
     gift = [money(LIGHT, 2500), money(WOOD, 3000), money(ORE, 300), money(FOOD, 600), (ITEM, 32802, 6), (ITEM, 32805, 3)]
     settings(
         "homeland/tz_homeBaseJson", {

@@ -274,7 +274,7 @@ def war_castle(d, look):
 
 
 def tower_top(look):
-    """How high its crystal hangs."""
+    """How high above the ground the crystal hangs."""
     return 176 + look * 15
 
 
@@ -309,7 +309,7 @@ def main_tower(d, look):
          (7, pole(80, "blue"), 1, -3.9))
 
 
-# By type: what draws it, the side of its ground, and that ground before it is paved.
+# By type: the function that draws it, the side of its ground, and that ground before it is paved.
 BUILDINGS = dict(enumerate((
     (main_tower, 9, "paved"), (magic_hut, 7, "grass"), (library, 7, "grass"), (lumber_mill, 7, "earth"), (carpenter, 7, "earth"),
     (warehouse, 7, "earth"), (mine, 7, "rock"), (smelter, 7, "rock"), (house, 5, "earth"), (garden, 5, "grass"),

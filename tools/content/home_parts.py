@@ -1,4 +1,4 @@
-"""What the home-land's buildings are put together from: walls, roofs, towers, and what stands about in a yard."""
+"""The parts of the home-land's buildings: walls, roofs, towers, and things that stand about in a yard."""
 import math
 import random
 
@@ -11,7 +11,7 @@ WALLS = dict(log="#C48A4E", plank="#D9A865", timber="#FCEFD2", stone="#DDD6C8", 
              barn="#D24B3C", dark="#A9A8B4")
 GROUNDS = dict(earth="#D8B67A", grass="#9BD566", paved="#E3D9C3", rock="#B9AE9C")
 WOOD, BEAM, GOLD, LIGHT, WATER, LEAF, JOINT = "#B67A42", "#7A4A26", "#FFC53A", "#FFE488", "#5CC3EC", "#58B040", "#4A2A1848"
-FLOOR = 40  # how high one is
+FLOOR = 40  # height of a floor
 
 
 @drawing
@@ -32,7 +32,7 @@ def shadow(d, wide, deep):
 
 
 def opening(d, face, along, z, wide, high, color):
-    """A door or window with a round head."""
+    """A door or window with an arched top."""
     a, b = along - wide / 2, along + wide / 2
     head = d.xy(*at(*face(along, z + high * 1.25)))
     d.ink(color, d.line(face(b, z + high * 0.75), face(b, z), face(a, z), face(a, z + high * 0.75)) +
@@ -76,7 +76,7 @@ def walls(d, wide, deep, high, wall, door):
 
 
 def tiles(d, color, ridge, eaves):
-    """Between two edges, each of two places."""
+    """Covers the roof between two edges; each edge is a pair of places."""
     if color == COLORS["straw"]:
         parts = steps(0, 1, 9)
         d.pen("#9A6A1E70", 1.3, [d.line(between(between(*ridge, n), between(*eaves, n), 0.15 + i % 2 * 0.3),
@@ -91,7 +91,7 @@ def tiles(d, color, ridge, eaves):
 
 @drawing
 def gable(d, wide, deep, wall, roof, trim):
-    """Its ridge runs along u."""
+    """A roof whose ridge runs along u."""
     u, v, rise, color = wide / 2 + 0.3, deep / 2 + 0.4, deep * 12, COLORS[roof]
     d.face(darker(color, 30), (-u, 0, rise), (u, 0, rise), (u, v, -5), (-u, v, -5))
     d.face(darker(WALLS[wall], 20), (-wide / 2, -deep / 2, 0), (-wide / 2, deep / 2, 0), (-wide / 2, 0, rise - 2))
@@ -189,7 +189,7 @@ def column(d, high):
 
 @drawing
 def awning(d, wide, color):
-    """It leans on a right face."""
+    """An awning that leans on a right face."""
     u = wide / 2
     d.rod(WOOD, 2.5, [d.line((side, -1.2, 0), (side, -1.2, 27)) for side in (0.1 - u, u - 0.1)])
     d.face(COLORS["white"], (-u, 0, 36), (u, 0, 36), (u, -1.3, 26), (u, -1.3, 21), (-u, -1.3, 21), (-u, -1.3, 26))
@@ -317,7 +317,7 @@ def well(d):
 
 @drawing
 def bed(d, wide, deep, crop):
-    """Rows of what grows: grain, leaves, or flowers of any colour."""
+    """Rows of plants: grain, leaves, or flowers of any colour."""
     block(d, wide, deep, 3, "#7C5230", 0, "#9A6A3C")
     for v in reversed(steps(-deep / 2, deep / 2, round(deep * 1.6))):
         places = [at(u, v, 4) for u in reversed(steps(-wide / 2, wide / 2, round(wide * 2)))]
@@ -388,7 +388,7 @@ def target(d):
 
 @drawing
 def rack(d, catch):
-    """What hangs there to dry."""
+    """A rack with things hung up to dry."""
     d.rod(WOOD, 2.5, [d.line((-1, 0, 0), (-1, 0, 30), (1, 0, 30), (1, 0, 0))])
     d.ink(catch, " ".join(f"P{d.xy(*at(u, 0, 28))} {d.xy(*at(u, 0, 8))} 10" for u in (0.55, 0, -0.55)), "", 1.2)
 

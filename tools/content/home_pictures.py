@@ -9,7 +9,7 @@ from writer import NOTE, write
 FOOT = 10  # from a building's lowest corner down to the edge of its picture: kFoot in build_picture.cpp
 LARGEST = 2.6  # zoom: beyond it the outlines get clumsy
 FLAGS = ("red", "blue", "green", "orange")
-# What moves: its picture, how many there are of it, and its keys in a round of three seconds.
+# Moving things: the picture, how many there are of it, and its keys in a loop of three seconds.
 LIFE = {
     "smoke": (dict(picture="effect/smoke", width=34), 3,
               dict(move=[[0, 0, 0], [3, 16, 58, "linear"]], scale=[[0, 0.3], [3, 1.3]], fade=[[0, 0], [0.4, 0.85], [3, 0]])),
@@ -25,14 +25,14 @@ HIDDEN = dict(fade=[[0, 0]])
 
 
 def standing(name, d, below):
-    """A picture just large enough, with the drawing's origin in the middle and so far above its lower edge."""
+    """A picture just large enough for the drawing, with its origin in the middle and `below` above the lower edge."""
     left, top, right, _ = d.box()
     half, high = round(max(-left, right)) + 6, round(below - top) + 6
     return [f"{name}  {2 * half}x{high}", f"    part name={d.name} at={half},{below:g}"]
 
 
 def fitted(d, x, y, wide, high):
-    """A layer that shows the drawing whole in a box around x, y."""
+    """A layer that fits the whole drawing into a box around x, y."""
     left, top, right, bottom = d.box()
     zoom = min(wide / (right - left + 6), high / (bottom - top + 12), LARGEST)
     return f"    part name={d.name} zoom={zoom:.2f} at={x - (left + right) / 2 * zoom:.0f},{y + (top + bottom) / 2 * zoom:.0f}"
@@ -53,7 +53,7 @@ def building_pictures(type):
 
 
 def skeleton(type):
-    """One animation for each look; it shows what moves on that look's picture."""
+    """One animation per look; it shows what moves on that look's picture."""
     middle = BUILDINGS[type][1] * iso.UP
     lives = {look: [(kind, round(x), round(middle - y)) for kind, x, y in building(type, look).life] for look in looks_of(type)}
     names = {life: f"{life[0]}{n}" for n, life in enumerate(dict.fromkeys(sum(lives.values(), [])))}
@@ -151,7 +151,7 @@ def scenery():
     return lines
 
 
-# What each place of the wild shows on its banner: the land and its light, a drawing, and who or what is found there.
+# The banners of places in the wild: land and light, a drawing, and who or what is found there.
 WILD_PLACES = {
     2: ("field_day", (bush("red"), "🫐"), (logs(2), "🍄"), (fire(), "🎒"), (rock("#B9AE9C"), "🦊"), (well(), "🐸"),
         (tree("#7CC242"), "🍎"), (cart("#EBC585"), "🛞"), (pond(40), "🦫"), (rock("#A9A8B4"), "🎶"), (tree("#E8A23A"), "🍯")),
@@ -163,7 +163,7 @@ WILD_PLACES = {
         (boat("white"), "🐋"), (bed(2, 2, "red"), "🌶️"), (hall(3, 2.8, 4, "slate", "door", "plain"), "👻"), (crystal(LIGHT), "☄️")),
     6: ("mountain_magic", (pond(66), "🐉"), (airship("purple"), "🏝️"), (building(3, 5), "🍃"), (boat("blue"), "🧊"), (furnace(90), "⚡"),
         (building(10, 5), "🔮"), (shrine(5), "🧜"), (peak(), "📯"), (fire(), "🥚"), (cart(GOLD), "🌈"))}
-# Behind a village's houses: its land, its roofs, and what it is known for.
+# Behind a village's houses: its land, its roofs, and the building that it is known for.
 VILLAGES = (("field_day", "blue", building(18, 3)), ("mountain_day", "slate", building(7, 3)), ("field_autumn", "orange", building(10, 4)),
             ("sea_dusk", "teal", building(18, 5)), ("mountain_fire", "red", building(8, 4)), ("sky_day", "purple", building(20, 4)))
 

@@ -3,7 +3,8 @@ from things import BOX, GEM, ITEM, gem_id, money
 from writer import table
 
 WOOD, ORE, FOOD = 62, 63, 64
-# By quality: the airship's level that finds them, their minutes, weight and food, and the level and count of their gems.
+# By quality: the airship's level that finds these events, minutes, weight, food, and the level and number of their
+# gems.
 EVENTS = {2: (1, 10, 20, 10, 1, 1), 3: (1, 20, 10, 30, 1, 2), 4: (2, 40, 8, 80, 2, 1), 5: (3, 60, 5, 200, 2, 2),
           6: (3, 120, 2, 500, 3, 1)}
 NODES = ((210, 410), (310, 370), (510, 330), (620, 410), (80, 515), (250, 560), (350, 520), (450, 560), (550, 520),
@@ -11,7 +12,7 @@ NODES = ((210, 410), (310, 370), (510, 330), (620, 410), (80, 515), (250, 560), 
          (550, 800), (665, 880), (110, 1030), (200, 1200), (435, 1250), (570, 1300))
 # After how many events a village is found, and where.
 VILLAGES = ((10, (110, 370)), (20, (410, 410)), (30, (650, 560)), (50, (200, 800)), (100, (150, 1370)), (150, (630, 1070)))
-# By its level: the lots that a village trades, and the wood and ore that raise it to the next.
+# By a village's level: the lots that it trades, and the wood and ore for its next level.
 LOTS = (1, 2, 3, 4, 5, 6, 7, 10)
 RAISING = ((0, 0), (20000, 10000), (30000, 20000), (130000, 30000), (230000, 50000), (380000, 220000), (1170000, 330000),
            (4060000, 1830000))
@@ -22,7 +23,7 @@ def texts_of(kind):
 
 
 def event_awards(quality, n, gem_level, gems):
-    """From the purple ones on, the scout also brings goods for the land."""
+    """From purple on, the scout also brings goods for the land."""
     goods = [money(WOOD, 500 * (quality - 3)) if n % 2 else money(ORE, 200 * (quality - 3))] if quality > 3 else []
     return [(GEM, gem_id(gem_level, (n - 1) % 5 + 1), gems), *goods]
 

@@ -1,12 +1,12 @@
-"""Draws things as they stand on the home-land's diamond grid, as recipes in the hand of the figures.
+"""Draws things on the home-land's diamond grid, as recipes in the same style as the figures.
 
-A place is (u, v, z): cells to the upper right, cells to the upper left, and design units upward. Of a block one sees the
-left face (least u) in the shade and the right face (least v) in the light.
+A place is (u, v, z): cells to the upper right, cells to the upper left, and design units upward. A block shows its
+left face (least u) in the shade and its right face (least v) in the light.
 """
 import functools
 
 ACROSS, UP = 20, 11.5  # one step along the grid
-drawings = {}  # all that were asked for, by name
+drawings = {}  # all drawings made so far, by name
 
 
 def at(u, v, z=0):
@@ -54,7 +54,7 @@ class Drawing:
         self.life.append((kind, *at(u, v, z)))
 
     def put(self, other, u=0, v=0, z=0, zoom=1):
-        """On top of all that is there."""
+        """Draws another one on top of everything so far."""
         x, y = at(u, v, z)
         self.layers.append(f"part name={other.name}" + f" move={number(x)},{number(y)}" * bool(x or y) +
                            f" zoom={zoom}" * (zoom != 1))
@@ -63,7 +63,7 @@ class Drawing:
         self.life += [(kind, x + dx * zoom, y + dy * zoom) for kind, dx, dy in other.life]
 
     def stand(self, other, u, v, zoom=1):
-        """On the ground, before what stands farther back."""
+        """Places another one on the ground, in front of those farther back."""
         self.waiting.append((other, u, v, 0, zoom))
 
     def finish(self):
@@ -76,7 +76,8 @@ class Drawing:
 
 
 def drawing(draw):
-    """draw(d, ...) becomes a function of the other values that gives the drawing, made once for each of them."""
+    """Turns draw(d, ...) into a function of the other values that returns the drawing, made once for each set of
+    values."""
 
     @functools.wraps(draw)
     def made(*values):
@@ -93,14 +94,14 @@ def drawing(draw):
 
 
 def darker(color, by):
-    """Colours are #RRGGBB; below 0 it gets lighter."""
+    """Colours are #RRGGBB; `by` is in per cent, below 0 for lighter."""
     goal = 0x30 if by > 0 else 0xFF
     parts = (int(color[i:i + 2], 16) for i in (1, 3, 5))
     return "#" + "".join(f"{round(part + (goal - part) * abs(by) / 100):02X}" for part in parts)
 
 
 def steps(first, last, count):
-    """The places between two, at equal distances."""
+    """Evenly spaced values between first and last."""
     return [first + (last - first) * n / count for n in range(1, count)]
 
 

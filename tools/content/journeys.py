@@ -24,7 +24,7 @@ def mirage():
     table("mirage/tz_mirageMapCsv", "layer,row,events",
           [[layer, row, [signs[sign] for sign in word]] for layer, words in enumerate(layers, 1)
            for row, word in enumerate(words.split(), 1)])
-    # By layer and node. They are as high as the player's heroes; diff is their share of his strength.
+    # Enemies by layer and node. They have the level of the player's heroes; diff is a share of the heroes' strength.
     table("mirage/tz_mirageNpcCsv", LINE_UP, [
         guards(layer * 100 + node, layer * 20 + node, 1, 0.22 + 0.095 * layer + 0.0045 * node, 4 + layer // 2 + node // 14)
         for layer in (1, 2, 3) for node in range(1, 24)
@@ -52,7 +52,8 @@ def board_game():
     table("monopoly/tz_monopolyEventTypeCsv",
           "type,name=language.monopolyEventType.name.{type},desc=language.monopolyEventType.desc.{type}",
           [[n] for n in (*range(1, 8), *range(101, 109), 202, 203, *range(301, 320))])
-    # The 28 cells: start, fight, ability, camp, surprise (?), gold, dust, experience, mithril, life. Each board turns
+    # The 28 cells: start, fight, ability, camp, surprise (?), gold, dust, experience, mithril, life. Each board shifts
+    # the ring a little further.
     # the round a little further.
     kinds = dict(zip("Sfac?gdeml", range(1, 11)))
     ring = "gfad?fcemf?gafldf?ecfmag?fe"
@@ -67,7 +68,8 @@ def board_game():
     table("monopoly/tz_monopolyLandMapCsv", "id,landType,npcAwardRandid,resOut,npcAwardList,npcAwardShow", rows)
     # By board: 1 to 4 roam its cells, 5 is the elite, 6 the guardian.
     sizes = [(0.55, 4, 0), (0.55, 4, 0), (0.5, 5, 0), (0.45, 6, 0), (0.65, 6, 2), (0.8, 6, 5)]
-    # Heroes gain far more than their levels, by gear and stars; the enemies keep up, or no fight would leave a wound.
+    # With gear and stars, heroes grow far faster than their levels. The enemies keep up, or no fight would leave a
+    # wound.
     growth = [1, 1.6, 1.8, 2.1, 2.2, 3, 3.6, 4.2]
     table("monopoly/tz_monopolyNpcCsv", LINE_UP, [
         guards(board * 100 + n, board * 7 + n, level, diff * grown, number, boss)

@@ -9,7 +9,7 @@ from roster import BY_ID, read
 from writer import NOTE, ROOT, write
 
 SHEETS = ["cape", "nape", "arm", "leg", "body", "head", "top", "weapon", "fist", "shield", "pet"]
-OPTIONAL = ["cape", "nape", "top", "shield", "pet"]  # the skeleton leaves them out where the look doesn't name them
+OPTIONAL = ["cape", "nape", "top", "shield", "pet"]  # the skeleton leaves these out if the look doesn't name them
 MOODS = "(calm|blink|strike|hurt|fallen|cheer|dizzy)"
 Build = collections.namedtuple("Build", "head width scale")
 BUILDS = {
@@ -17,11 +17,11 @@ BUILDS = {
     "fit": Build("round", 1, 1), "broad": Build("square", 1.1, 1.05), "stout": Build("square", 1.2, 0.98),
     "god": Build("square", 1.16, 1.8)
 }
-# Those of assets/picture/creature.txt: id, scale, what they have beside trunk and neck
+# The creatures of assets/picture/creature.txt: id, scale, parts besides trunk and neck
 CREATURES = [(90011, 1.05, ["tail", "heads"]), (90012, 1.05, ["tail"]), (90013, 1.05, ["tail", "wing"]), (90014, 0.75, []),
              (90015, 0.62, ["tail"]), (90016, 0.8, ["tail", "wing"])]
 CREATURE_HEIGHTS = {90011: 280, 90012: 270, 90013: 300, 90014: 145, 90015: 165, 90016: 230}
-STRANGERS = [2, 3, 4, 5]  # stand in for names that nobody has dressed
+STRANGERS = [2, 3, 4, 5]  # used for names without a look of their own
 
 
 def read_wardrobe():
@@ -71,7 +71,7 @@ class Look:
         return "".join(lines)
 
     def words(self):
-        """What the skeleton asks of a look."""
+        """The look's values for the skeleton."""
         has = {sheet: str(self.id) for sheet in OPTIONAL if sheet in self.sheets()}
         special = "salvo" if (self.attack, self.special) == ("aim", "volley") else self.special
         special = "hurl" if (self.attack, self.special) == ("throw", "volley") else special

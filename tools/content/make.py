@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Writes the tables whose rows follow a rule, with their texts: run it after a change in this folder.
-With --check it only names the files that are not what it would write."""
+"""Writes the tables whose rows follow rules, and their texts. Run it after a change in this folder.
+With --check it only lists files that differ from what it would write."""
 import sys
 
 import campaign
@@ -32,5 +32,5 @@ home_pictures.make()
 home.make()
 home_wild.make()
 if writer.drifted:
-    sys.exit("Not what tools/content/make.py writes: " + " ".join(writer.drifted))
+    sys.exit("Differs from what tools/content/make.py writes: " + " ".join(writer.drifted))
 traditional.make()

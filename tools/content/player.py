@@ -39,7 +39,7 @@ def words():
     for kind in ("chatTemp", "scrollTemp", "logTemp"):
         table(f"temp/tz_{kind}Csv", f"id,temp=language.{kind}.temp.{{id}}", [[n] for n in ids(kind, "temp")])
 
-    # Comments name those who speak in place of the gladiator, who shows the way.
+    # The gladiator speaks and shows the way, unless a comment names somebody else.
     gladiator = 1092
     others = {"elf": 1, "catapulter": 1192}
     with open(os.path.join(ROOT, "config/language/english/guideTalk.txt"), encoding="utf-8") as file:
@@ -74,12 +74,12 @@ def common():
                 "castCost": [3, 4220401, 1], "decompose": [3, 4220401, 1]
             }, "like": {"levelLimit": 5}, "muilt5": {"lvLimit": 30, "vipLimit": 3}
         })
-    # From noon to noon, on servers 1 to 9999. The first entry of today counts.
+    # From noon to noon, on servers 1 to 9999. The first entry that includes today counts.
     feasts = [(1, "01-01", "01-08"), (2, "02-01", "02-12"), (4, "02-12", "02-17"), (3, "02-17", "02-28"),
               (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
               (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
-    # One at a time, of what is there for everybody: the sign-in, the arena.
+    # One notice at a time, about something open to everybody: the sign-in or the arena.
     signIn, arena = ("banner/city_day/🎁", 19404, 19405), ("banner/arena_dusk/🏆", 10108, 19406)
     notices = [("2024-01", "2027-02", *signIn), ("2027-02", "2027-07", *arena), ("2027-07", "2028-01", *signIn),
                ("2028-01", "2028-07", *arena), ("2028-07", "2030-01", *signIn)]

@@ -4,7 +4,7 @@ from things import *
 from writer import table, texts
 
 ROMAN = ["", "I", "II", "III", "IV", "V", "VI"]
-# The packs that the where-to-get window offers with a thing: see shops.py.
+# Packs that the where-to-get window offers for a thing: see shops.py.
 PACKS = {(1, 1): 340001, (1, 33): 340002, (1, 37): 340003, (ITEM, 30101): 340004, (ITEM, 31801): 340005}
 TYPES = ["Agility", "Intelligence", "Strength"]
 
@@ -21,12 +21,12 @@ def moneys():
         61: "goods/lightstone", 62: "goods/wood", 63: "goods/ore", 64: "goods/food"
     }
     quality = {1: 3, 2: 6, 3: 7, 4: 3, 13: 4, 14: 5, 51: 5, 52: 5, 54: 5, 55: 5, 58: 5}
-    hidden = (1, 2, 3, 4, 31, 32, 61, 62, 63, 64)  # they stand in bars of their own
+    hidden = (1, 2, 3, 4, 31, 32, 61, 62, 63, 64)  # these have bars of their own
     table("resource/tz_moneyCsv", "id,quality,show,icon,goodsId,name=language.money.name.{id},desc=language.money.desc.{id}",
           [[id, quality.get(id, 4), int(id not in hidden), icon(picture), PACKS.get((1, id), 0)]
            for id, picture in pictures.items()])
 
-    # Each further purchase of a day costs the next price, and from the last one on always the same.
+    # Each purchase of a day costs the next price; after the last one the price stays the same.
     table("resource/tz_moneyExchangeCsv", "id,costId,count,batch,cost",
           [[1, 2, 20000, 1, [0, 10, 10, 20, 20, 20, 40, 40, 40, 40, 60, 60, 60, 60, 80, 80, 80, 80, 100]],
            [4, 2, 60, 0, [50, 50, 100, 100, 150, 150, 200, 200, 300, 400]], [13, 15, 1, 1, [10]], [14, 2, 1, 1, [250]],
@@ -118,7 +118,7 @@ def items():
 def props():
     rows, words = [], {}
 
-    def add(id, type, name, picture, quality, desc="", expire=0, way=0, sell=(0, 0)):  # expire: after so many days
+    def add(id, type, name, picture, quality, desc="", expire=0, way=0, sell=(0, 0)):  # expire: in days
         rows.append([id, type, quality, expire, way, *sell, icon(picture)])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
@@ -127,7 +127,7 @@ def props():
                                           (10004, 8, "Drill", "mine/drill", "Digs down a whole column."),
                                           (10005, 9, "Bomb", "mine/bomb", "Clears everything around a cell.")):
         add(id, type, name, picture, 4, desc)
-    for n in range(1, 17):  # head frames: the fourteenth has its number from the blood contest
+    for n in range(1, 17):  # head frames: the fourteenth uses the blood contest's number
         rows.append([
             3000018 if n == 14 else 20000 + n, 2, 4 + n % 4, 0, 0, DIAMOND, 10, f"frame/worn_{n}", f"language.headFrame.name.{n}",
             f"language.headFrame.desc.{n}"
@@ -283,8 +283,8 @@ SERVER_POOLS = {
                                    for id in rune_ids(4 + better, suit)]
         for boss in (1, 2, 3) for better in range(3)
     },
-    # The boards of the voyage: treasures from captains, from guardians runes or, on the last ones, artifacts, and what
-    # soldiers carry.
+    # The boards of the voyage: captains leave treasures, guardians runes (artifacts on the last boards), and soldiers
+    # leave what they carry.
     **{400 + n: [(ITEM, 35000 + k, 1, 10) for k in range(n, 55, 8)]
        for n in range(1, 9)},
     **{420 + n: [(BOX, 1002001 + n // 4, 1, 10)]

@@ -1,10 +1,10 @@
-"""Who the heroes are: what all other files of this folder ask for."""
+"""The heroes, as all other files of this folder use them."""
 import os
 
 HERE = os.path.dirname(__file__)
 ELEMENTS = {"lightning": 1, "poison": 2, "fire": 3, "water": 4, "blood": 5}
 ELEMENT_NAMES = {number: name for name, number in ELEMENTS.items()}
-SCHOOLS = {1: "lightning", 2: "blood", 3: "fire", 4: "poison", 5: "water"}  # by the hundreds of learned skills
+SCHOOLS = {1: "lightning", 2: "blood", 3: "fire", 4: "poison", 5: "water"}  # by the hundreds digit of learned skills
 TYPES = {"agi": 1, "int": 2, "str": 3}
 # By country: Rome, Greece, China, Persia, Gaul, Germania, Carthage, Egypt, Japan, Korea, Huns, India, Massagetae,
 # Parthia, Assyria
@@ -57,7 +57,7 @@ HALLS = {
 }
 for hall, ids in HALLS.items():
     for hero_id in ids:
-        BY_ID[hero_id].type = hall  # the halls decide
+        BY_ID[hero_id].type = hall  # the halls take precedence
 
 
 def name_states(text):

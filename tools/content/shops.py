@@ -6,13 +6,14 @@ from writer import settings, table, texts
 
 
 ONCE, DAILY, WEEKLY, MONTHLY = 0, 1, 2, 3
-# Goods for a function are sold once it is open: whoever hoards artifacts grows by months in the hour that opens them.
+# Goods for a function are only sold once it is open: with hoarded artifacts, players would gain months of growth within
+# an hour.
 ARTIFACT, EQUIP_STAR = 73, 92
 FUNCTIONS = {(BOX, 1022001): ARTIFACT, (ITEM, 4150401): ARTIFACT, (ITEM, 4160401): ARTIFACT, (MONEY, EQUIP_SOUL): EQUIP_STAR}
 
 
 def period(award, limit):
-    """What is sold singly comes back more slowly. Nobody has a use for a second copy of a flag's look."""
+    """Goods sold singly come back more slowly. A second copy of a flag's look would be useless."""
     if award[0] == FLAG:
         return ONCE if award[1] in LOOKS else MONTHLY
     return WEEKLY if limit == 1 else DAILY
@@ -137,12 +138,12 @@ DAILY_GIFTS = [(230001, 1, [money(DIAMOND, 60), money(TICKET, 1)]), (230002, 3, 
 
 
 def real_money():
-    """Everything else has the price of one of the first goods, 10001 to 10100."""
+    """All other goods refer to the price of one of the first ones, 10001 to 10100."""
     names, rows = {}, []
 
     def add(id, price, type, awards, name, sub=0, icon="🎁", desc=""):
         refer = 0 if id <= 10100 else 10000 + price
-        vip_exp = 0 if id > 700000 else price * 60  # a repayment was counted when it was first paid
+        vip_exp = 0 if id > 700000 else price * 60  # a repayment already counted when it was first paid
         rows.append([id, type, sub, refer, vip_exp, price - 0.01, awards, icon if "/" in icon else f"glyph/{icon}"])
         names[f"goodsName.{id}"], names[f"goodsDesc.{id}"] = name, desc
 
@@ -184,7 +185,7 @@ def real_money():
     packs = [(3, "Sack of gold", money(GOLD, 3000000)), (3, "Heroes' library", money(33, 500000)),
              (5, "Jar of magic dust", money(37, 20000)), (5, "String of pearls", (ITEM, 30101, 2500)),
              (10, "Scrolls of old", (ITEM, 31801, 3000))]
-    for n, (price, name, award) in enumerate(packs, 1):  # offered where the player looks for their thing
+    for n, (price, name, award) in enumerate(packs, 1):  # offered where the player looks up how to get the thing
         add(340000 + n, price, 2, [award, money(DIAMOND, 60 * price)], name)
     seasons = [(5, 10), (10, 20), (20, 50), (5, 12)]
     for n, (price, jade) in enumerate(seasons, 1):

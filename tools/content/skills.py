@@ -5,7 +5,7 @@ from looks import LOOKS
 from roster import ELEMENT_NAMES, ELEMENTS, HALLS, HEROES, LEARNED, SCHOOLS, TEACHES, name_states, read
 from writer import table, texts
 
-# The columns behind the id, and what most skills have in them.
+# The columns after the id, with their usual values.
 USUAL = {
     "type": 1, "baseRatio": 100, "cd": 0, "element": 0, "quality": 1, "propsId": 0, "sortIndex": 106, "icon": "skill/fire/blades",
     "tag": [], "heroType": [1, 2, 3], "buffList": [], "position": [1, 1, 0, 0, 0],
@@ -15,7 +15,7 @@ USUAL = {
 PHYSICAL, MAGIC, HEALING, NEAR, DISTANT, MANY_HITS, MANY_TARGETS, ACTIVE, PASSIVE = range(1, 10)  # tags
 rows, words, effects = [], {}, []
 
-# Where a hero's skills depart from what his line in heroes.txt says. By skill.
+# Exceptions to the hero's line in heroes.txt, by skill.
 DASHES = (13010, 13011, 18021)  # run up to the enemy, although the hero fights from afar
 IDLE_SHOTS = (18010,)  # a spell in battle, a missile in the idle battle
 SECOND_RISE = (11011, 12041, 13010, 18911, 19031, 21011)  # show another effect in the middle of the action
@@ -28,7 +28,7 @@ ON_ONE_TARGET = {11071: "beam", 11111: "pillar", 11911: "storm", 12031: "beam", 
 RISES = {"leap": "aura", "charge": "aura", "whirl": "vortex", "volley": "gather", "bless": "halo", "call": "nova"}  # by the hero's big move
 LEARNED_SHAPES = {103: "pillar", 301: "pillar", 302: "beam", 303: "ring", 404: "ring", 503: "heal", 504: "ring"} | OVER_A_SIDE
 BOSS_MELEE = (900010, 900011, 900012, 900030, 900031, 900032, 900130, 900131, 900133)
-BOSS_GREAT_BLOWS = (900011, 900031, 900133)  # their hit is all that shows on the target
+BOSS_GREAT_BLOWS = (900011, 900031, 900133)  # only their hit shows on the target
 BOSS_MAGICIANS = (90002, 90012)
 BOSS_SWEEPS = (900011, 900012, 900014, 900021, 900022, 900024, 900033, 900034, 900111, 900121, 900131)  # hit many heroes
 BOSS_VOLLEYS = (900110, )  # hit one hero many times
@@ -42,7 +42,7 @@ def skill(id, **columns):
 
 
 def say(id, name, text):
-    """In short, only the first sentence, and no figures."""
+    """The short description is the first sentence without its figures."""
     text = name_states(text)
     short = text.split(". ")[0].rstrip(".") + "."
     for figure, instead in ((r",? (each )?(for|of) %d%% damage( each)?", ""), (r" (by|worth) %d%% of (his|her|the) \w+", ""),
@@ -116,7 +116,7 @@ def target_shape(hero, helps):
 
 
 def big_hit(hero, helps):
-    """Its shape and scale. Where the skill shows nothing else on its target, it is a big one."""
+    """Shape and scale of the hit, which is larger if the skill shows nothing else on its target."""
     if helps:
         return "glow", 0.65
     if hero.id * 10 + 1 in OVER_A_SIDE | ON_ONE_TARGET:
@@ -159,7 +159,7 @@ def boss_skill(id, name, picture, type, ratio, cd, element, text):
     say(id, name, text)
 
 
-# What legends and flags show in battle: they know these numbers. 714 to 716 are only preloaded.
+# Effects of legends and flags in battle; the game's code uses these numbers. 714 to 716 are only preloaded.
 LEGEND_EFFECTS = {
     711: "legend_rise/wind", 712: "legend_arrows/wind", 713: "slash/wind", 714: "burst/fire", 715: "burst/light", 716: "burst/dark",
     721: "legend_rise/lightning", 722: "legend_clouds/lightning", 723: "beam/lightning",
@@ -200,7 +200,7 @@ def effect_table(states):
 
 
 def make(states):
-    """states: the effects of the states that skills leave"""
+    """states: the effects of the states that skills cause"""
     words["test.10009"] = "A skill's text may be about as long as this one, which takes two full lines on a phone."
     normal_attacks()
     for hero in HEROES:

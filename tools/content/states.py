@@ -1,4 +1,4 @@
-"""States of heroes and of whole teams: what skills, gems, runes, arms and contests leave."""
+"""States of heroes and of whole teams: the effects of skills, gems, runes, arms and contests."""
 import re
 
 from roster import BUFFS, read
@@ -8,14 +8,14 @@ rows, words = [], {}
 NORMAL, GEM, RUNE = 1, 2, 3
 FIRST_LISTING_ABILITY = 20600
 CANNOT_BE_CLEARED = (114, 199, 528, 529, 530)  # the soul, fatigue and what bosses bind
-OUTLAST_THEIR_HERO = (528, 530)  # a mirror's loser stays marked, so that nobody revives him
+OUTLAST_THEIR_HERO = (528, 530)  # a mirror's loser stays marked and can't be revived
 SHOW_THEIR_START = (199, )
 SHOW_THEIR_END = (126, 303, *range(401, 409))
 SPLINTERS = {126: "ice", 303: "gold", 402: "fire", 404: "gold", 405: "ice", 406: "poison", 407: "blood", 408: "poison"}
 
 
 def state(id, name, text, type=NORMAL, rounds=99, layers=0, strength=0, tags=(1, ), effects=(0, 0, 0), boss=0, clear=False, icon=""):
-    """effects: when it begins, works and ends"""
+    """effects: shown when the state begins, works and ends"""
     ends_with_hero = type == NORMAL and id not in OUTLAST_THEIR_HERO
     rows.append([id, type, rounds, layers, strength, 0, list(tags), *effects, boss, int(clear), int(ends_with_hero), 1, icon])
     words[f"name.{id}"], words[f"description.{id}"] = name, text
@@ -73,7 +73,7 @@ def gem_states():
 
 
 def relic_states():
-    """Artifacts and their fates"""
+    """States of artifacts and of the bonds between them."""
     bonuses = [
         "Health", "Physical attack", "Magic attack", "Physical defence", "Magic defence", "Speed",
         "Toughness", "Critical strike", "Damage bonus", "Damage reduction"
@@ -105,7 +105,7 @@ def arms_states():
 
 
 def team_states():
-    """Promotion fights in the grade race give one of the five bonuses, so they are states of heroes, too."""
+    """Promotion fights of the ranked season give one of the five bonuses, so these are states of heroes, too."""
     teams = {
         601: ("Untouchable Boss", "Takes no damage in the first five rounds."),
         602: ("Boss Damage", "The boss deals more damage."),

@@ -40,7 +40,7 @@ def daily():
 
 
 def long_term():
-    """The secret book: one thing after the other, as far as one can get."""
+    """The secret book: one task after another, as far as a player can get."""
     ladders = {
         301: [10, 20, 30, 40, 50, 60, 70, 80], 302: [5000, 20000, 50000, 100000, 300000, 1000000, 3000000],
         311: [2, 4, 6, 8, 10, 12, 15, 18, 22, 26, 30, 36], 312: [1, 2, 3, 5, 8, 12, 18, 26],
@@ -53,7 +53,7 @@ def long_term():
                                                                                                     (36, 4), (36, 5)],
         331: [5, 10, 20, 30, 40, 50], 330: [1, 3, 5, 10, 15, 20]
     }
-    # With a role level comes something to try on the function that has opened by then.
+    # Role levels also give something to try out on a function that has just opened.
     starters = {
         (301, 10): [(PROPS, 60104, 1)], (301, 20): [(FLAG, 1, 1)], (301, 40): [(BOX, 1001002, 3)],
         (301, 50): [(ITEM, 31801, 20)], (301, 60): [(PROPS, artifact_props(n), 1) for n in (1, 2, 3)],
@@ -70,7 +70,7 @@ def long_term():
 
 
 def novices():
-    """A theme for each of the first two weeks' days. The points of all tasks together buy a hero."""
+    """A theme for each day of the first two weeks. The points of all tasks together buy a hero."""
     days7 = [([(311, 2, 0), (301, 8, 0), (102, 3, 0), (203, 15, 0)], [(323, 3, 5), (328, 3, 3), (104, 2, 0),
                                                                       (103, 5, 0)]),
              ([(311, 4, 0), (301, 12, 0), (210, 5, 0), (314, 2000, 0)], [(323, 4, 10), (324, 3, 5), (108, 2, 0),
@@ -140,7 +140,7 @@ def titles():
           "id,colorQuality,sceneId,taskIcon,icon,upgradeAwardList,name=language.peerage.name.{id}", rows)
     table("peerage/tz_peerageUpgradeTaskCsv", "id,peerageId,type,targetN,targetM,awardList", tasks)
 
-    # What all players get once the first of them is there: levels, chapters, dungeons, floors, power.
+    # What all players get once the first of them reaches a step: levels, chapters, dungeons, floors, power.
     steps = {
         1: range(20, 201, 10), 2: range(3, 37, 3), 3: [1000 * n + 5 for n in range(2, 25, 2)], 5: range(20, 101, 10),
         6: [50000, 100000, 200000, 500000, 1000000, 2000000, 5000000]
@@ -150,7 +150,7 @@ def titles():
                                                          for n, value in enumerate(values, 1)])
 
 
-# A hero for each month. The challenge asks for his fate weapon, so he must have one.
+# A hero for each month. The challenge asks for the hero's fate weapon, so there must be one.
 SEASONS = [1101, 1204, 1601, 1003, 1701, 1801, 1210, 1001, 1106, 1203, 1901, 1010]
 
 
@@ -218,7 +218,7 @@ def seasons():
     table("season/tz_seasonChallengeShopCsv", "id,moneyType,price,sort,limit,award",
           [[n, SCORE, price, n, limit, award] for n, (award, price, limit) in enumerate(goods, 1)])
 
-    # Twice: as often as most players do it, and as often as only few do.
+    # Two steps each: one that most players reach, and one that only few do.
     months = {
         101: (10, 25), 102: (50, 150), 110: (3000, 9000), 121: (20, 60), 203: (30, 90), 210: (50, 120), 204: (50, 150),
         208: (30, 90), 228: (10, 25), 230: (50, 150)

@@ -1,9 +1,9 @@
-"""The numbers of things, which all tables name: [(EQUIP, suit_id(4, 1, 2), 1), money(GOLD, 5000)] are two awards."""
+"""The ids of things, which all tables use: [(EQUIP, suit_id(4, 1, 2), 1), money(GOLD, 5000)] are two awards."""
 MONEY, PROPS, ITEM, EQUIP, HERO, EQUIP_FRAG, HERO_FRAG, BOX, GEM, RUNE, FLAG = 1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12
 GOLD, DIAMOND, VOUCHER, STAMINA = 1, 2, 3, 4
 HERO_SOUL, EQUIP_SOUL, TICKET, GENERAL, HONOUR, MERIT, MITHRIL = 11, 12, 13, 14, 16, 18, 35  # the third and fourth recruit heroes
 VIP_EXP, ROLE_EXP, HERO_EXP, JADE, SCORE = 31, 32, 33, 54, 58  # the last two belong to seasons
-SPEED_MINUTES = (1, 5, 10, 30, 60)  # that the five sizes of an item take off a work in the home-land
+SPEED_MINUTES = (1, 5, 10, 30, 60)  # that the five sizes of an item save on work in the home-land
 COUPONS = [51051, 51101, 51151, 51201, 51301, 51501, *range(52001, 52007)]
 
 
@@ -24,9 +24,8 @@ def money(id, count):
     return (MONEY, id, count)
 
 
-# Their names stand in the texts of artifacts and treasures.
 LOOKS = (200001, 200002, 200003)  # flags that only change how the one in use looks
-# Their pictures, by shape and colour: see assets/picture/relics.txt
+# Pictures by shape and colour: see assets/picture/relics.txt. The names are in the texts of artifacts and treasures.
 ARTIFACTS = [
     f"relic/{each}" for each in """
     horn/sand oar/wood cloak/gold horse/wood mirror/gold boot/bronze ball/red bull/iron wings/ivory bow/wood

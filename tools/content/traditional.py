@@ -1,4 +1,5 @@
-"""Traditional Chinese: the simplified texts, converted by OpenCC (Debian: opencc). The client needs nothing of it."""
+"""Traditional Chinese: the simplified texts, converted by OpenCC (Debian: opencc). The client itself doesn't need
+it."""
 import os
 import shutil
 import subprocess
@@ -7,14 +8,14 @@ from writer import NOTE, ROOT, write
 
 SIMPLIFIED = os.path.join(ROOT, "config/language/chinese")
 BETWEEN = "\n#####\n"  # all files go through one call: starting OpenCC takes longer than converting
-# What Taiwan calls otherwise. OpenCC's own list of words has those of offices, and finds taxis in "的士兵".
+# Words that differ in Taiwan. OpenCC's own list includes office terms, and finds taxis in "的士兵".
 WORDS = {
     "註銷賬": "刪除帳", "概率": "機率", "服務器": "伺服器", "登錄": "登入", "保存": "儲存", "數據": "資料", "信息": "資訊", "網絡": "網路", "設置": "設定",
     "激活": "啟用", "創建": "建立", "在線": "線上", "聯繫": "聯絡", "屏幕": "螢幕", "屏蔽": "封鎖", "設備": "裝置", "加載": "載入", "搜索": "搜尋",
     "查找": "尋找", "社區": "社群", "連接": "連線", "文本": "文字", "用戶": "使用者", "下劃線": "底線", "意大利": "義大利", "貝寧": "貝南", "奶酪": "乳酪",
     "充值": "儲值", "堵車": "塞車"
 }
-# One simplified character stands for several, and OpenCC takes another.
+# Simplified characters that stand for several, where OpenCC picks the wrong one.
 LETTERS = {
     "賬": "帳", "回覆": "回復", "沖垮": "衝垮", "膠要幹": "膠要乾", "遊過河": "游過河", "海里": "海裡", "紋路里": "紋路裡", "鍾會響": "鐘會響", "磨面": "磨麵",
     "喂貓": "餵貓", "喂她": "餵她", "準你": "准你", "準見": "准見", "願雲止": "願云止", "不愈": "不癒", "綁松": "綁鬆", "粘了": "黏了", "周卡": "週卡",
@@ -29,7 +30,7 @@ def read(name):
 
 def make():
     if not shutil.which("opencc"):
-        print("OpenCC is missing (on Debian: opencc): config/language/traditional stays as it is")
+        print("OpenCC is missing (apt install opencc): config/language/traditional is left as it was")
         return
     names = sorted(os.listdir(SIMPLIFIED))
     converted = subprocess.run(["opencc", "-c", "s2tw.json"], input=BETWEEN.join(map(read, names)),

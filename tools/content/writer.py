@@ -1,4 +1,4 @@
-"""Writes data tables and their texts. Tables stand in config/, texts in config/language/english/."""
+"""Writes data tables to config/, and their texts to config/language/english/."""
 import json
 import os
 import sys
@@ -9,7 +9,7 @@ drifted = []
 
 
 def cell(value):
-    """Items stand apart by blanks, their parts by colons: [(1, 2, 100), (1, 13, 1)] is "1:2:100 1:13:1"."""
+    """Items are separated by spaces, their parts by colons: [(1, 2, 100), (1, 13, 1)] is "1:2:100 1:13:1"."""
     if value is None:
         return ""
     if isinstance(value, tuple):
@@ -23,7 +23,7 @@ def cell(value):
 
 
 def write(path, text):
-    """With --check nothing is written: a file that says something else is noted in `drifted`."""
+    """With --check nothing is written: files that would change are noted in `drifted`."""
     if path.endswith(".json"):
         text = NOTE.replace("#", "//") + text
     name, path = path, os.path.join(ROOT, path)
@@ -37,14 +37,14 @@ def write(path, text):
 
 
 def table(module, columns, rows):
-    """columns as in the file's first line; a column with a value of its own ("name=...") may be left out of the rows
-    when it stands behind all others."""
+    """columns: the file's first line. A column with a default ("name=...") may be left out of the rows if it comes
+    after all others."""
     lines = [columns] + [",".join(map(cell, row)).rstrip(",") for row in rows]
     write(f"config/{module}.csv", NOTE + "\n".join(lines) + "\n")
 
 
 def settings(module, values):
-    """One line for each of its entries."""
+    """Writes one line per entry."""
     lines = [f"{json.dumps(key)}: {json.dumps(value, ensure_ascii=False)}" for key, value in values.items()]
     write(f"config/{module}.json", "{\n" + ",\n".join(lines) + "\n}\n")
 
@@ -56,6 +56,6 @@ def texts(module, lines):
 
 
 def read_texts(module, language="english"):
-    """Those that were written by hand."""
+    """Reads texts that were written by hand."""
     with open(os.path.join(ROOT, f"config/language/{language}/{module}.txt"), encoding="utf-8") as file:
         return dict(line.rstrip("\n").split(" = ", 1) for line in file if " = " in line and not line.startswith("#"))

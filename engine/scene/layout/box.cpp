@@ -18,7 +18,7 @@ const Place& placeOf(const Node& node) {
 
 }
 
-// What the file puts inside a button: the button grows with it.
+// What the file puts inside a button, which grows with it.
 static Box* insideOf(Node& node) {
     if (auto* button = dynamic_cast<Button*>(&node))
         for (Node* child : button->inside().children())
@@ -32,7 +32,7 @@ static Box* topOf(Box* box) {
     return box;
 }
 
-// A picture of which one length is given keeps its proportions.
+// A picture with only one length given keeps its proportions.
 static float natural(const Node& node, const Place& place, int axis) {
     auto* sprite = dynamic_cast<const Sprite*>(&node);
     float other = place.length[1 - axis];
@@ -41,7 +41,7 @@ static float natural(const Node& node, const Place& place, int axis) {
     return other * part(picture, axis) / std::max(1.f, part(picture, 1 - axis));
 }
 
-// A scroll or list that has a greatest height, and neither grows nor has a height, is as high as what it holds.
+// A scroll or list with a greatest height, but no height or growth of its own, is as high as its content.
 static ScrollView* snugView(Node& node) {
     const Place& place = placeOf(node);
     if (place.most[1] == Place{}.most[1] || place.length[1] != 0 || place.grow > 0) return nullptr;
@@ -49,18 +49,18 @@ static ScrollView* snugView(Node& node) {
 }
 
 static float heightOfContent(ScrollView& view) {
-    view.setSize({view.size().width, placeOf(view).most[1]});  // a list knows only the cells that it has room for
+    view.setSize({view.size().width, placeOf(view).most[1]});  // a list only measures cells that it has room for
     arrangeNow(view);
     return view.content().size().height;
 }
 
 void arrangeNow(Node& root) {
-    root.arrange();  // what is inside may depend on its size, and its size on what is inside
+    root.arrange();  // twice, since its size and its content may depend on each other
     for (Node* child : root.children()) arrangeNow(*child);
     root.arrange();
 }
 
-// The outermost container speaks for all that show inside it: its turn comes after whatever has changed them.
+// The outermost container arranges all visible ones inside it, after everything that may change them has had its turn.
 void Box::arrange() {
     if (!above(*this) && (changed_ || signature() != known_)) {
         if (auto* button = parent() ? dynamic_cast<Button*>(parent()->parent()) : nullptr)
@@ -72,14 +72,14 @@ void Box::arrange() {
             if (auto& place = placeOf(*child); !place.follow.empty()) follow(*child, place);
 }
 
-// First all widths, then all heights: how high a text is depends on where it wraps.
+// First all widths, then all heights, since the height of a text depends on where it wraps.
 void Box::arrangeAll() {
     collect();
     const Place& place = placeOf(*this);
     Size most = parent() && parent()->size() != Size{} ? parent()->size() : layoutScreen;
     if (room.width > 0) most.width = room.width;
     if (room.height > 0) most.height = room.height;
-    bool scrolls = dynamic_cast<ScrollView*>(parent());  // may be larger than what shows it
+    bool scrolls = dynamic_cast<ScrollView*>(parent());  // then it may be larger than its parent
     for (int axis : {0, 1}) {
         float length = place.length[axis];
         if (length == 0 && greedy(axis)) length = Place::Fill;
@@ -106,7 +106,7 @@ void Box::collect() {
     lines_.assign(1, {0, slots_.size(), 0});
 }
 
-// A container takes all the room there is when something inside it wants that.
+// A container takes all available room if something inside it wants that.
 bool Box::greedy(int axis) const {
     const Place& own = placeOf(*this);
     if (own.length[axis] != 0) return own.length[axis] == Place::Fill;
@@ -139,7 +139,7 @@ void Box::ask(Slot& slot, int axis) {
         *length = std::clamp(*length, place.least[axis], place.most[axis]) * place.scale[axis];
 }
 
-// In its room: 0 is left or bottom, 1 is right or top.
+// Where a child stands in its room: 0 is left or bottom, 1 is right or top.
 float Box::stands(const Slot& slot, int axis) const {
     if (auto& at = slot.place->at.part[axis]) return *at;
     return flow == Row && axis == 0 && !slot.place->free() ? 0 : align.part[axis].value_or(0.5f);
@@ -186,7 +186,7 @@ Box::Wish Box::content(int axis) {
     }
     auto gaps = [this](std::size_t count) { return gap * std::max(0, int(count) - 1); };
     Wish all = most;
-    if (axis == 1 && lines_.size() > 1) {  // known once the width is
+    if (axis == 1 && lines_.size() > 1) {  // known once the width is known
         all.wanted = gaps(lines_.size());
         for (Line& line : lines_) {
             line.height = 0;
@@ -247,7 +247,7 @@ void Box::breakLines(float room) {
     if (lines_.empty()) lines_.push_back({0, 0, 0});
 }
 
-// How long each may be at most, so that all together take no more than the room.
+// The longest that each may be, so that together they fit the room.
 static float longest(std::vector<float> lengths, float room) {
     std::ranges::sort(lengths);
     for (std::size_t i = 0; i < lengths.size(); ++i) {
@@ -258,7 +258,8 @@ static float longest(std::vector<float> lengths, float room) {
     return 1e6f;
 }
 
-// The room along the flow: what grows shares what the others leave; where it is too little, the longest texts give way.
+// Shares the room along the flow: growing children get what the others leave. If it isn't enough, the longest texts
+// shrink.
 void Box::share(std::span<Slot> line, float room) {
     int axis = along();
     std::vector<float> soft;
@@ -277,7 +278,7 @@ void Box::share(std::span<Slot> line, float room) {
         slot.wish.least += std::min(slot.wish.wanted - slot.wish.least, most);
         if (slot.grow == 0) give(slot, axis, slot.wish.least), left -= slot.wish.least;
     }
-    auto serve = [&](bool all) {  // whoever needs more than its share, or may not take it, goes first
+    auto serve = [&](bool all) {  // those that need more than their share, or can't take it all, go first
         bool served = false;
         for (Slot& slot : line) {
             if (slot.grow == 0) continue;
@@ -345,10 +346,10 @@ void Box::stand(Slot& slot) {
         to[axis] = std::round(slot.start[axis] + (slot.length[axis] - length) * at) + anchor * length;
     }
     Point home{to[0], to[1]};
-    // A node that is on its way somewhere keeps its distance.
+    // A node on its way somewhere keeps its offset.
     node.position = !node.home || node.position == *node.home ? home : node.position + home - *node.home;
     node.home = home;
-    if (!place.follow.empty()) follow(node, place);  // at once: its own container had its turn before this one
+    if (!place.follow.empty()) follow(node, place);  // now, as its own container has already had its turn
     if (auto* box = dynamic_cast<Box*>(&node)) box->put();
     else arrangeNow(node);
 }
@@ -358,7 +359,7 @@ void Box::remember() {
     changed_ = false;
 }
 
-// Changes when anything does on which the places of the children depend, or of theirs.
+// Changes whenever the places of the children, or of their children, might change.
 std::size_t Box::signature() const {
     std::size_t sum = 0;
     auto add = [&sum](auto value) { sum = (sum ^ std::hash<decltype(value)>()(value)) * 0x100000001b3; };

@@ -1,7 +1,7 @@
-// Containers. They place their visible children side by side, below each other or on top of each other, share out what
-// room is left, and let long texts wrap or shrink, so that nobody counts pixels. The layout file says of each child how
-// it wants to be treated; children that code adds are as large as they are, and those of another order than 0 lie over
-// or under the rest and stay where they are.
+// Containers. They place their visible children side by side, below each other or on top of each other, share out the
+// remaining room, and let long texts wrap or shrink, so that nobody counts pixels. The layout file says how to treat
+// each child. Children added by code keep their size, and those whose order isn't 0 lie over or under the rest and stay
+// where they are.
 #pragma once
 #include "engine/scene/layout/element.h"
 
@@ -14,14 +14,14 @@ public:
     const Flow flow;
     float gap = 0;
     Insets padding;
-    LayoutAt align;                  // where children stand across the flow, in a stack both ways; none: centred
-    std::optional<Justify> justify;  // where they stand along the flow while nothing grows
-    bool wrap = false;               // a full row goes on in a new line
-    int columns = 0;                 // of a grid; 0: as many as there is room for
-    Size room;                       // what it may fill where no container holds it; 0: the parent, else the screen
+    LayoutAt align;                  // of children across the flow, in a stack both ways; none: centred
+    std::optional<Justify> justify;  // of children along the flow, if nothing grows
+    bool wrap = false;               // a full row continues on a new line
+    int columns = 0;                 // of a grid; 0: as many as fit
+    Size room;                       // the room to fill outside any container; 0: the parent's, or else the screen's
 
     void setPicture(std::string_view name);  // behind the children, stretched
-    void setShadow(bool on);                 // on what lies beneath
+    void setShadow(bool on);                 // cast on what lies beneath
     const TextureRef& picture() const { return picture_; }
     void onEnter() override { known_ = 0; }
     void arrange() override;
@@ -31,11 +31,11 @@ private:
     struct Wish {
         float wanted, least;
     };
-    struct Slot {  // the room of one child
+    struct Slot {  // the room for one child
         Node* node;
         const Place* place;
         float start[2], length[2];
-        Wish wish;  // along the axis at hand
+        Wish wish;  // along the current axis
         float grow;
     };
     struct Line {
@@ -66,16 +66,16 @@ private:
     void remember();
     std::size_t signature() const;
 
-    std::vector<Slot> slots_, free_;  // while arranging; the free ones stand outside the flow
+    std::vector<Slot> slots_, free_;  // used while arranging; the free ones are outside the flow
     std::vector<Line> lines_;
-    std::size_t known_ = 0;  // the signature of what was arranged last; 0: nothing was
+    std::size_t known_ = 0;  // signature of the last arrangement; 0: none yet
     bool changed_ = true, follows_ = false;
     TextureRef picture_, greyed_, shadow_;
 };
 
-// What of the screen lies between the side bars, in design units: 720 wide, 1480 high, more on a tall phone. A layout
-// whose root fills is as large as this.
+// The part of the screen between the side bars, in design units: 720 wide, 1480 high, more on a tall phone. A layout
+// whose root fills has this size.
 inline Size layoutScreen{720, 1480};
 
-// Sizes and places of all below `root` as the next frame would have them: for code that needs them at once.
+// Sizes and places everything below `root` as the next frame would: for code that needs the result at once.
 void arrangeNow(Node& root);

@@ -1,11 +1,11 @@
-// What a container does in every frame: it shows its picture and shadow, and keeps children at the bones they follow.
+// What a container does in every frame: it draws its picture and shadow, and keeps children at the bones they follow.
 #include "engine/scene/layout/box.h"
 #include "engine/scene/skeleton.h"
 
 void Box::follow(Node& node, const Place& place) const {
     Node* leader = find(place.follow);
     auto* skeleton = dynamic_cast<Skeleton*>(leader);
-    if (leader && !skeleton)  // a widget that shows one
+    if (leader && !skeleton)  // the skeleton may be inside a widget
         for (Node* child : leader->children())
             if (!skeleton) skeleton = dynamic_cast<Skeleton*>(child);
     auto bone = skeleton ? skeleton->bone(place.followBone) : std::nullopt;
@@ -24,7 +24,7 @@ void Box::setPicture(std::string_view name) {
 void Box::setShadow(bool on) { shadow_ = on ? findTexture("ui/shadow") : nullptr; }
 
 void Box::paint(Canvas& canvas, const Transform& place, Color tint, bool grey) {
-    if (!known_ && !dynamic_cast<Box*>(parent())) arrange();  // it came during this frame, after its turn
+    if (!known_ && !dynamic_cast<Box*>(parent())) arrange();  // it was added in this frame, after its turn
     if (shadow_) {
         Rect r = rect();
         canvas.stretched(*shadow_, place, {r.x - 24, r.y - 32, r.width + 48, r.height + 48}, tint);

@@ -24,7 +24,7 @@ void eachElement(const ElementRef& element, const std::function<void(const Eleme
     for (auto& [id, cell] : element->templates) eachElement(cell, see);
 }
 
-// An id serves to find a node, so it stands once in each file, but for cells, which are searched on their own.
+// Ids are for finding nodes, so each may appear only once per file, except in cells, which are searched separately.
 void checkIds(const ElementRef& element, std::map<std::string, std::string>& seen) {
     if (!element->id.empty()) {
         auto [other, isNew] = seen.try_emplace(element->id, element->where);
@@ -68,7 +68,7 @@ std::vector<std::string> checkLayouts() {
 }
 
 std::vector<ShownText> layoutTexts() {
-    std::vector<std::string> faults;  // checkLayouts tells them
+    std::vector<std::string> faults;  // reported by checkLayouts, so ignored here
     layoutFaults = &faults;
     std::vector<ShownText> texts;
     std::set<std::string> seen;

@@ -1,23 +1,23 @@
-// What can be said of layouts without a player: for the checking command and for tests.
+// Checks of layouts that need no player: for the check command and for tests.
 #pragma once
 #include "engine/scene/node.h"
 
-// Reads and builds every layout, its templates, states and timelines, and tells what is wrong, a line for each fault.
+// Reads and builds every layout with its templates, states and timelines, and returns a line for each fault.
 std::vector<std::string> checkLayouts();
 
 struct ShownText {
     std::string text, where;  // "assets/layout/mail.xml:12"
 };
-std::vector<ShownText> layoutTexts();  // that the game must translate, each once
+std::vector<ShownText> layoutTexts();  // those that the game must translate, each once
 
 struct WideTitle {
     std::string written, shown;
 };
-std::vector<WideTitle> wideTitles();  // that don't fit their button in the present language, unless they get smaller
+std::vector<WideTitle> wideTitles();  // too wide for their button in the current language, unless they get smaller
 
-// What the player would stumble over on this screen: cut texts, texts and buttons that cover each other or leave the
-// root's rectangle. Its places must be known: after a frame, or after arrangeNow.
+// What would bother the player on this screen: cut texts, and texts and buttons that overlap or leave the root's
+// rectangle. Positions must be known: call it after a frame, or after arrangeNow.
 std::vector<std::string> layoutProblems(Node& root);
 
-// A node that is also this moves its children about: they may lie over each other.
+// Marks a node that moves its children about, so that they may overlap.
 struct Roaming {};

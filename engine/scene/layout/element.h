@@ -1,19 +1,19 @@
-// One element of a layout file as the reader has understood it: styles, parts and parameters are already worked in.
-// Nodes made from it keep it, since it also says how a container places them and what their states change.
+// One element of a layout file after reading: styles, parts and parameters have been applied. Nodes made from it keep
+// it, since it also says how a container places them and what their states change.
 #pragma once
 #include "engine/scene/layout/tag.h"
 
-// What a container needs to know of a child. Index 0 is the width and x, index 1 the height and y.
+// What a container needs to know about a child. Index 0 is the width and x, index 1 the height and y.
 struct Place {
     static constexpr float Fill = -1;
-    float length[2] = {0, 0};  // 0: as large as the content; Fill: as much as there is
+    float length[2] = {0, 0};  // 0: as large as the content; Fill: all available room
     float least[2] = {0, 0}, most[2] = {1e6f, 1e6f};
     float scale[2] = {1, 1};
-    float grow = 0;                  // its share of what is left over along the flow
-    LayoutAt at;                     // none: as the container aligns
-    std::optional<float> fixed[2];   // x and y: it stands there, whatever else the container holds
-    std::string follow, followBone;  // it stands where this skeleton has this bone
-    bool turns = false;              // and takes the bone's scale and rotation, as a card that is flipped
+    float grow = 0;                  // share of the remaining room along the flow
+    LayoutAt at;                     // none: the container's alignment
+    std::optional<float> fixed[2];   // x and y: a fixed place, whatever else the container holds
+    std::string follow, followBone;  // stays at this bone of this skeleton
+    bool turns = false;              // also takes the bone's scale and rotation, like a card that is flipped
     bool free() const { return fixed[0] || fixed[1] || !follow.empty(); }
 };
 
@@ -39,7 +39,7 @@ bool isTimelineProperty(std::string_view name);
 struct LayoutTimeline {
     struct Track {
         std::string id, property;
-        std::vector<float> times, values;  // four values a key for a colour, else one
+        std::vector<float> times, values;  // four values per key for a colour, otherwise one
         Ease ease;
     };
     struct Call {
@@ -65,6 +65,6 @@ struct LayoutElement {
     std::map<std::string, ElementRef, std::less<>> templates;
     std::vector<LayoutState> states;
     std::vector<LayoutTimeline> timelines;
-    int repeat = 1;  // of the children
+    int repeat = 1;  // how often the children are repeated
     bool translate = true;
 };

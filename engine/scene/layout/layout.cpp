@@ -4,7 +4,7 @@
 
 namespace {
 
-// Stands in a widget that is no container itself, as large as the widget, and places what the file puts inside it.
+// Fills a widget that isn't a container itself, and places what the file puts inside it.
 struct Inside : Box {
     Inside() : Box(Stack) {
         static const ElementRef element = [] {
@@ -31,10 +31,10 @@ void set(Node& node, const LayoutAttribute& attribute, const std::string& value)
         layoutFault(element.where, attribute.name + " can't be " + value);
 }
 
-// What the file says of an attribute where no state changes it.
+// An attribute's value in the file, when no state changes it.
 std::string usual(const Node& node, const LayoutState::Change& change, const std::vector<LayoutState>& states) {
     auto& [name, value] = change.set;
-    if (name == "visible")  // what some state shows is hidden in the others
+    if (name == "visible")  // nodes that one state shows are hidden in the others
         for (auto& state : states)
             for (auto& other : state.changes)
                 if (other.id == change.id && other.set.name == name && other.set.value == "yes") return "no";

@@ -1,13 +1,13 @@
-// Phrases that a row puts together from pieces: "Ends in", "3:00", or "Win up to", a diamond, "200". One that begins in a
-// right-to-left script goes on to the left. The rest of a screen is the same in every language.
+// Phrases that a row puts together from pieces: "Ends in", "3:00", or "Win up to", a diamond, "200". One that begins in
+// a right-to-left script continues to the left. The rest of the screen is the same in every language.
 #pragma once
 #include "engine/base/direction.h"
 #include "engine/scene/label.h"
 #include "engine/scene/layout/element.h"
 #include "engine/scene/sprite.h"
 
-// `line` holds the slots of a row that has been laid out from the left. A phrase is the whole row where nothing in it
-// grows or points from before to after, and else neighbouring labels, each as long as its text.
+// `line` holds the slots of a row that was laid out from the left. The whole row is one phrase, unless something in it
+// grows or is an arrow from before to after. Then only neighbouring labels that are as long as their text form phrases.
 void turnPhrases(auto line) {
     auto mayTurn = [](auto& slot) {
         auto* sprite = dynamic_cast<Sprite*>(slot.node);
@@ -29,7 +29,7 @@ void turnPhrases(auto line) {
     }
 }
 
-// A text that has the whole width to wrap in begins at the right edge, however short it is.
+// A text that can wrap over the whole width begins at the right edge, however short it is.
 inline bool isRightToLeftParagraph(const Node& node, const Place& place) {
     auto* label = place.length[0] == Place::Fill ? dynamic_cast<const Label*>(&node) : nullptr;
     return label && label->wrap() && hasRightToLeftLetters(label->text());

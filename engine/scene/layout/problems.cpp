@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float Touching = 3;  // texts and buttons may lie so close that they share this much
+constexpr float Touching = 3;  // texts and buttons may overlap by this much
 
 struct Seen {
     Node* node;
@@ -41,7 +41,7 @@ public:
 private:
     void see(Node& node, Rect clip) {
         if (!node.visible || node.opacity <= 0.01f) return;
-        if (dynamic_cast<ZoomMap*>(&node)) return;  // a world of its own, which the player moves about
+        if (dynamic_cast<ZoomMap*>(&node)) return;  // the player moves its content about
         if (dynamic_cast<Roaming*>(&node)) return;
         Rect place = (back_ * node.toScreen()).box(node.rect());
         if (node.clips) clip = clip.intersect(place);
@@ -52,7 +52,7 @@ private:
         Rect shown = place.intersect(clip);
         if (label || dynamic_cast<Button*>(&node)) {
             if (shown.width > Touching && shown.height > Touching) seen.push_back({&node, shown, label != nullptr});
-        } else if (covers(node)) {  // what lies whole beneath a panel is not seen
+        } else if (covers(node)) {  // a panel hides what lies completely beneath it
             std::erase_if(seen, [&](const Seen& below) {
                 return shown.intersect(below.place) == below.place && !within(below.node, &node);
             });
@@ -80,7 +80,7 @@ std::vector<std::string> layoutProblems(Node& root) {
             const Seen& above = look.seen[j];
             Rect both = one.place.intersect(above.place);
             if (both.width <= Touching || both.height <= Touching || within(above.node, one.node)) continue;
-            // A text or a small button may stand whole on a larger one, but not across its edge.
+            // A text or a small button may lie entirely on a larger one, but not across its edge.
             if (!one.text && both == above.place) continue;
             problems.push_back(format("%s lies over %s", called(above), called(one)));
         }

@@ -9,8 +9,8 @@ namespace {
 using Settings = LayoutStyles::Settings;
 
 constexpr int MostRepeats = 1000, DeepestNesting = 100;
-int nesting = 0;             // of the element that is being read
-std::set<std::string> told;  // a fault is told once, however many cells have it, until its file is read again
+int nesting = 0;             // depth of the element being read
+std::set<std::string> told;  // reported faults: once each until the file is read again, however many cells have them
 
 struct File {
     std::string name, text;
@@ -35,8 +35,8 @@ FileRef openFile(const std::string& name) {
     return text ? std::make_shared<File>("assets/layout/" + name + ".xml", std::move(*text)) : nullptr;
 }
 
-// A part is a tag written as a layout: assets/layout/parts/TAG.xml. Only its text is kept: that is parsed in no time,
-// and a parsed one takes 32 KB at least.
+// A part is a tag written as a layout: assets/layout/parts/TAG.xml. Only its text is kept, since parsing is quick and a
+// parsed document takes at least 32 KB.
 FileRef part(const std::string& tag) {
     static std::map<std::string, std::optional<std::string>> texts;
     auto [text, isNew] = texts.try_emplace(tag);
@@ -44,14 +44,14 @@ FileRef part(const std::string& tag) {
     return text->second ? std::make_shared<File>("assets/layout/parts/" + tag + ".xml", *text->second) : nullptr;
 }
 
-struct Scope {  // where a file's elements stand: in a part, with its parameters and what its user wrote inside the tag
+struct Scope {  // what a file's elements can refer to: in a part, its parameters and what its user wrote inside the tag
     const File& file;
     const Scope* user = nullptr;
     pugi::xml_node inside{};
     Settings parameters{};
     int depth = 0;
 
-    std::string fill(std::string_view text) const {  // $name is the parameter's value
+    std::string fill(std::string_view text) const {  // replaces $name by the parameter's value
         std::string filled;
         for (std::size_t at; (at = text.find('$')) != text.npos;) {
             auto* found = [&]() -> const LayoutSetting* {
@@ -73,7 +73,7 @@ Settings read(pugi::xml_node node, const Scope& scope) {
     Settings list;
     for (auto attribute : node.attributes()) {
         std::string value = scope.fill(attribute.value());
-        if (value.empty() && *attribute.value()) continue;  // a parameter that its user left open
+        if (value.empty() && *attribute.value()) continue;  // a parameter that wasn't given
         list.push_back({attribute.name(), std::move(value)});
     }
     return list;
@@ -195,13 +195,13 @@ void addChild(LayoutElement& parent, pugi::xml_node child, const Scope& scope) {
     else if (name == "timeline") parent.timelines.push_back(timeline(child, scope));
     else if (name == "template") {
         if (auto cell = element(child.first_child(), scope)) parent.templates[child.attribute("id").value()] = cell;
-    } else if (name == "content") {  // here stands what the part's user wrote inside the tag
+    } else if (name == "content") {  // replaced by what the part's user wrote inside the tag
         for (auto node : scope.inside.children())
             if (!isExtra(node.name())) addChild(parent, node, *scope.user);
     } else if (auto made = element(child, scope)) parent.children.push_back(made);
 }
 
-// What a tag that is written as a layout stands for.
+// The element for a tag that is written as a layout.
 ElementRef partElement(const File& file, pugi::xml_node node, const Scope& user, Settings settings) {
     auto root = file.xml.first_child();
     Scope scope{file, &user, node, {}, user.depth + 1};
@@ -220,7 +220,7 @@ ElementRef partElement(const File& file, pugi::xml_node node, const Scope& user,
 }
 
 ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more) {
-    if (layoutFaults && !scope.file.whole) return nullptr;  // whoever checks wants the cause, not what follows from it
+    if (layoutFaults && !scope.file.whole) return nullptr;  // checks should report the cause, not what follows from it
     auto where = scope.file.where(node);
     auto fault = [&](const std::string& what) { layoutFault(where, what); };
     std::string name = node.name();
@@ -261,7 +261,7 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
         setLayoutSetting(settings, key, value);
     }
     made->sets.reserve(std::ranges::count_if(settings, [&](auto& set) { return tag->attribute(set.name) != nullptr; }));
-    for (auto& [key, value] : settings) {  // a style may hold what only other tags know
+    for (auto& [key, value] : settings) {  // a style may contain attributes of other tags
         if (readPlace(made->place, key, value) == Bad) fault(key + " can't be " + value);
         if (auto* attribute = tag->attribute(key)) made->sets.push_back({attribute, value});
         if (Point scale; key == "scale" && readLayout(value, scale))

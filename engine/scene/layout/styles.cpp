@@ -42,7 +42,7 @@ const LayoutStyles::Settings* LayoutStyles::find(std::string_view style) const {
 bool LayoutStyles::text(std::string_view style, TextStyle& to) const {
     auto* settings = find(style);
     if (!settings) return false;
-    Label label;  // knows what the attributes of a text mean
+    Label label;  // a label knows how to read the attributes of a text
     for (auto* list : {find("label"), settings})
         for (auto& [name, value] : list ? *list : Settings{})
             if (auto* attribute = layoutTag("label")->attribute(name)) attribute->set(label, value);

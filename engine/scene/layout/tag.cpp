@@ -26,7 +26,7 @@ const LayoutAttribute* LayoutTagBase::attribute(std::string_view wanted) const {
     return other && other != this ? other->attribute(wanted) : nullptr;
 }
 
-static int numbers(std::string_view text, std::span<float> to) {  // how many there are, -1 where something else stands
+static int numbers(std::string_view text, std::span<float> to) {  // returns how many, or -1 if anything else is there
     std::size_t count = 0;
     for (std::size_t at = 0; (at = text.find_first_not_of(' ', at)) != text.npos;) {
         std::size_t end = std::min(text.find(' ', at), text.size());

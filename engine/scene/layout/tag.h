@@ -1,9 +1,9 @@
-// The tags of layout files. A widget states its own beside its code, with what each attribute sets:
+// The tags of layout files. A widget registers its own beside its code, with what each attribute sets:
 //
 //     static LayoutTag<Button> button{"button", {{"text", &Button::setTitle}, {"zoom", &Button::zoom}}};
 //
 // A member function, a data member or a lambda (Button&, value) may take a text, a number, a bool, a colour, a point, a
-// text style or an own type that has a readLayout. Attributes called text, title or hint are translated first.
+// text style or any type that has a readLayout. Attributes called text, title or hint are translated first.
 #pragma once
 #include "engine/scene/node.h"
 
@@ -14,11 +14,11 @@ bool readLayout(std::string_view, float& to);
 bool readLayout(std::string_view, int& to);
 bool readLayout(std::string_view, Point& to);      // "x y", or one number for both
 bool readLayout(std::string_view, Insets& to);     // "all", "sides upDown" or "left top right bottom"
-bool readLayout(std::string_view, Color& to);      // #rgb, #rrggbb or of the palette: ink, green.top, q5-20@50
+bool readLayout(std::string_view, Color& to);      // #rgb, #rrggbb or from the palette: ink, green.top, q5-20@50
 bool readLayout(std::string_view, Ease& to);       // linear, in, out, inOut, backIn, backOut, bounce, elastic, sine
 bool readLayout(std::string_view, TextStyle& to);  // the name of a style
 
-struct LayoutSpaces {  // distances, counted in the spacing unit
+struct LayoutSpaces {  // distances in spacing units
     Insets insets;
 };
 bool readLayout(std::string_view, LayoutSpaces& to);
@@ -28,7 +28,7 @@ struct LayoutAt {  // "top right": 0 is left or bottom, 1 is right or top
 };
 bool readLayout(std::string_view, LayoutAt& to);
 
-template <class T>  // for the readLayout of an own enumeration
+template <class T>  // helps to write readLayout for an enumeration
 bool readWord(std::string_view text, T& to, std::initializer_list<std::pair<std::string_view, T>> words) {
     for (auto& [word, value] : words)
         if (word == text) return to = value, true;
@@ -61,8 +61,8 @@ struct LayoutTagBase {
     std::string name;
     std::vector<LayoutAttribute> attributes;
     struct Options {
-        const char* like = "";               // takes this tag's attributes, too
-        std::function<void(Node&)> ready{};  // after all attributes and children
+        const char* like = "";               // also takes this tag's attributes
+        std::function<void(Node&)> ready{};  // called after all attributes and children
     } options;
     std::function<std::unique_ptr<Node>()> make;
 
@@ -71,7 +71,7 @@ struct LayoutTagBase {
 protected:
     LayoutTagBase(const char* name, std::vector<LayoutAttribute>, Options, std::function<std::unique_ptr<Node>()>);
 };
-const LayoutTagBase* layoutTag(std::string_view name);  // null: nobody has stated it
+const LayoutTagBase* layoutTag(std::string_view name);  // null: there is no such tag
 
 template <class T>
 struct LayoutTag : LayoutTagBase {

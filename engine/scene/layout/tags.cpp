@@ -1,4 +1,4 @@
-// The plain tags: containers, texts, pictures. Widgets state theirs beside their code.
+// The basic tags: containers, texts, pictures. Widgets register theirs beside their code.
 #include "engine/scene/label.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/motion.h"
@@ -19,7 +19,7 @@ struct Stack : Box {
     Stack() : Box(Box::Stack) {}
 };
 
-// A picture that covers the container it stands in, on the tallest phone, too.
+// A picture that covers its whole container, even on the tallest phone.
 struct Backdrop : Sprite {
     void arrange() override {
         Size room = parent() ? parent()->size() : layoutScreen, own = size();

@@ -20,7 +20,7 @@ static LayoutTag<Button> button{
       }}}};
 static LayoutTag<Toggle> toggle{"toggle", {}, {.like = "button"}};
 
-// What a scroll view holds is a container of its own: a column, or what `flow` says.
+// The content of a scroll view is a container of its own: a column, unless `flow` says otherwise.
 static void setFlow(ScrollView& view, Box::Flow flow) {
     static const auto wide = [] {
         auto element = std::make_shared<LayoutElement>();

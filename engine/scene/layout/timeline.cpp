@@ -3,11 +3,11 @@
 
 namespace {
 
-constexpr float DefaultLength = 0.5f;  // of a timeline that is missing
+constexpr float DefaultLength = 0.5f;  // of a missing timeline
 
 using Track = LayoutTimeline::Track;
 
-// x and y count from where the node stands, so that one timeline serves at any place.
+// x and y are relative to the node's home, so that one timeline serves at any place.
 const std::map<std::string_view, void (*)(Node&, const float*)> Properties{
     {"x", [](Node& node, const float* v) { node.position.x = node.home->x + *v; }},
     {"y", [](Node& node, const float* v) { node.position.y = node.home->y + *v; }},
@@ -23,7 +23,7 @@ const std::map<std::string_view, void (*)(Node&, const float*)> Properties{
      }}};
 
 void move(Node& node, const Track& track, float time) {
-    std::size_t size = track.values.size() / track.times.size();  // of one key
+    std::size_t size = track.values.size() / track.times.size();  // values per key
     std::size_t next = std::ranges::upper_bound(track.times, time) - track.times.begin();
     std::size_t from = next == 0 ? 0 : next - 1, to = std::min(next, track.times.size() - 1);
     float length = track.times[to] - track.times[from];
@@ -64,7 +64,7 @@ public:
         float length = line_ ? line_->length : DefaultLength;
         if (line_ && line_->loop && length > 0 && time_ >= length && dt < Skip) {
             show(length);
-            time_ = std::fmod(time_, length);  // one round, however many a long step or a short timeline would hold
+            time_ = std::fmod(time_, length);  // only one round, however long the step or short the timeline
             nextCall_ = 0;
         }
         show(std::min(time_, length));
@@ -72,7 +72,7 @@ public:
     }
 
 private:
-    static constexpr float Skip = 1e5f;  // a step like this jumps to the end
+    static constexpr float Skip = 1e5f;  // a step this long jumps to the end
 
     void show(float time) {
         if (!line_) return;

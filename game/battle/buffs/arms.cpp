@@ -1,4 +1,4 @@
-// What the abilities of a hero's arms give. Their second parameter is the ability's level, or a buff that it lists.
+// The buffs of arms abilities. Their second parameter is the ability's level, or a buff that it lists.
 #include "game/battle/buffs/modifier_buff.h"
 
 namespace {
@@ -40,7 +40,7 @@ private:
     const Ability& ability;
 };
 
-class ListBuff : public qnBaseBuff {  // its entry outlasts it
+class ListBuff : public qnBaseBuff {  // its list entry outlasts it
 public:
     using qnBaseBuff::qnBaseBuff;
     void initMy() override { hero.armsList(buffId).push_back(int(values.param2.value_or(0))); }
@@ -52,7 +52,7 @@ using enum Mod;
 
 static constexpr ByLevel Small = {0.05, 0.1, 0.15}, Large = {0.1, 0.2, 0.3};   // shares
 static constexpr ByLevel Broad = {50, 100, 150}, Narrow = {100, 100, 300};     // per mille
-static constexpr ByLevel Choosy = {-0.2, 0, 0.2}, Sweeping = {-0.5, -0.2, 0};  // what another rule does to the damage
+static constexpr ByLevel Choosy = {-0.2, 0, 0.2}, Sweeping = {-0.5, -0.2, 0};  // damage shares for another target rule
 
 static const Ability Abilities[] = {
     {20010, {PhysicDamageDefendRatio, MagicDamageDefendRatio}, Small},

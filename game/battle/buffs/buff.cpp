@@ -1,4 +1,4 @@
-// What all buffs share, and how each shows when it comes.
+// What all buffs share, and how each one is announced.
 #include "game/battle/buffs/buff.h"
 
 namespace {

@@ -1,11 +1,11 @@
-// One buff on one unit. It changes the unit in `initMy` and undoes that in `free`; what follows from it is the matter
-// of the turn, the formula and the targeting, which read the unit.
+// One buff on one unit. It changes the unit in `initMy` and undoes that in `free`. The turn, the formula and the
+// targeting read the unit and do the rest.
 #pragma once
 #include "game/battle/rules/battle.h"
 #include "game/common/tables/skill_tables.h"
 
 struct BuffSeat {
-    qnHero* attacker;  // who gives it; nobody for the battle itself, a legend or a flag
+    qnHero* attacker;  // who gives it; null for the battle itself, a legend or a flag
     qnHero& hero;
     const HeroBuffRow& record;
     BuffValues values;
@@ -24,10 +24,10 @@ public:
     const BuffValues values;
     const int startRound;
 
-    int buffAccumCurRound = 0;  // its unit's own turns since it was given or renewed
+    int buffAccumCurRound = 0;  // turns its unit has had since it was given or renewed
     int buffLayer = 0;
-    Absorb absorb;          // of a shield that absorbs
-    bool watchful = false;  // it needs `update` and `isEnd` with every tick, not only when its unit has fallen
+    Absorb absorb;          // for absorbing shields
+    bool watchful = false;  // needs `update` and `isEnd` every tick, not only once its unit has fallen
     bool removed = false;
 
     bool isDebuff() const { return buffRecord.is(EBuffTag::Debuff); }
@@ -36,19 +36,19 @@ public:
     void addAbsorbValue(std::optional<double> amount);
     bool layerIsFull() const { return buffLayer >= buffRecord.layer; }
 
-    bool isAllEnd() const { return isEnd() || buffAccumCurRound >= buffRecord.round; }  // at the end of a turn
+    bool isAllEnd() const { return isEnd() || buffAccumCurRound >= buffRecord.round; }  // asked at the end of a turn
     bool isOneRoundEnd() const { return buffRecord.round - buffAccumCurRound == 1; }
     void resetRound() { buffAccumCurRound = 0; }
-    void setMaxRound() { buffAccumCurRound = buffRecord.round + 1; }  // it ends with its unit's next turn
+    void setMaxRound() { buffAccumCurRound = buffRecord.round + 1; }  // ends with its unit's next turn
 
-    void showBubble() const;  // the word or the loop with which it comes
+    void showBubble() const;  // the word or looping effect that announces it
 
-    virtual void initMy() = 0;  // it is not yet among its unit's buffs
-    virtual void free() {}      // and no longer
+    virtual void initMy() = 0;  // called before it joins its unit's buffs
+    virtual void free() {}      // called once it has left them
     virtual void addLayer(int /*layers*/) {}
     virtual void update() {}
     virtual void newHeroRound() { ++buffAccumCurRound; }
-    virtual bool isEnd() const;  // at once, without a line in the log
+    virtual bool isEnd() const;  // true: ends at once, without a log entry
 };
 
 // Raises its unit's flag of the same id.
@@ -59,7 +59,7 @@ public:
     void free() override;
 };
 
-// The register of buffs, which their families fill themselves. A maker that answers null refuses the buff.
+// Buffs register themselves. A maker that returns null refuses the buff.
 using BuffMaker = std::function<std::unique_ptr<qnBaseBuff>(const BuffSeat&)>;
 bool registerBuff(int buffId, BuffMaker maker);
 template <class Buff>

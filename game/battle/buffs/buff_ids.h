@@ -1,4 +1,4 @@
-// The buffs that rules and skills know by name. Durations, tags and pictures stand in qnHeroBuffTable.
+// The buffs that rules and skills know by name. Durations, tags and pictures are in qnHeroBuffTable.
 #pragma once
 
 namespace BuffId {
@@ -47,7 +47,7 @@ constexpr int CriticalRate = 216;    // and come more often
 constexpr int ImmuneToPhysical = 301;
 constexpr int ImmuneToMagic = 302;
 constexpr int Invincible = 303;
-constexpr int InvincibleAfterRebirth = 305;  // of the whole side
+constexpr int InvincibleAfterRebirth = 305;  // for the whole side
 
 // Shields.
 constexpr int PlainShield = 401;  // absorbs
@@ -59,18 +59,18 @@ constexpr int ThornShield = 406;
 constexpr int BloodShield = 407;  // absorbs
 constexpr int PoisonShield = 408;
 
-// What only bosses give.
+// Only given by bosses.
 constexpr int MirrorModel = 528;
 constexpr int CageOfFlames = 529;  // the dragon's
 constexpr int MirrorImage = 530;
 
-// Arms abilities that list another buff, and when that one comes.
-constexpr int ArmsAtHalfHealth = 20600;  // on the hero, when he first falls to it
-constexpr int ArmsFromTargets = 20601;   // taken from whomever he hits
+// Arms abilities that list another buff, and when that buff applies.
+constexpr int ArmsAtHalfHealth = 20600;  // on the hero, on first falling to half health
+constexpr int ArmsFromTargets = 20601;   // removed from every unit the hero hits
 constexpr int ArmsOnTargetsInRound1 = 20602;
 constexpr int ArmsOnTargetsInRounds1And2 = 20603;
-constexpr int ArmsImmunity = 20604;       // never: he is immune to it
-constexpr int ArmsOnFirstHealed = 20605;  // the first ally whom he heals
+constexpr int ArmsImmunity = 20604;       // never: the hero is immune to it
+constexpr int ArmsOnFirstHealed = 20605;  // on the first ally the hero heals
 constexpr int ArmsOnSelfInRound1 = 20606;
 constexpr int ArmsOnNeighbourInRound1 = 20607;
 constexpr int ArmsOnFirstTwoHealed = 20608;
@@ -79,11 +79,11 @@ constexpr int ArmsOnNeighbourInRounds1And2 = 20610;
 
 // Rune suits.
 constexpr int RunesPhysicalDamage = 40001;
-constexpr int RunesFinishTheWeak = 40002;  // hits the nearly dead critically
+constexpr int RunesFinishTheWeak = 40002;  // always critical against the nearly dead
 constexpr int RunesAlliesDamage = 40003;
 constexpr int RunesTakeMorale = 40004;               // normal attacks may take all of it
 constexpr int RunesAgainstPhysicalCritical = 40005;  // fewer critical hits from physical attackers
-constexpr int RunesHalveHits = 40006;                // sometimes
+constexpr int RunesHalveHits = 40006;                // only sometimes
 constexpr int RunesHeal = 40007;
 constexpr int RunesHealTheWounded = 40008;
 constexpr int RunesMagicDamage = 40009;
@@ -92,7 +92,7 @@ constexpr int RunesAgainstMagic = 40011;
 constexpr int RunesLastStand = 40012;  // invincible once, close to death
 constexpr int RunesCritical = 40013;
 constexpr int RunesDodge = 40014;
-constexpr int RunesMorale = 40015;  // begins each wave with some
+constexpr int RunesMorale = 40015;  // starts each wave with some
 
 }
 
@@ -104,5 +104,5 @@ constexpr int PhysicalAttack = 702, PhysicalDefence = 703;
 constexpr int MagicAttack = 704, MagicDefence = 705;
 constexpr int HealsCountLess = 30001;
 constexpr int HitsDoLess = 30002;
-constexpr int Morale = 5010;  // for the chosen
+constexpr int Morale = 5010;  // for heroes picked by a target rule
 }

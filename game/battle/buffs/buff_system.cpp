@@ -23,7 +23,7 @@ std::vector<qnBaseBuff*> qnBuffSystem::carriedBy(const qnHero& hero) const {
 static bool refuses(qnHero& hero, const HeroBuffRow& buff) {
     if (buff.bossImmune && hero.isBigBoss()) return true;
     if (hero.has(BuffId::Soul)) return true;
-    if (buff.id == BuffId::Soul && hero.isDie()) return true;  // souls don't die: nobody could end him
+    if (buff.id == BuffId::Soul && hero.isDie()) return true;  // souls don't die, so nothing could end it
     if (buff.id == BuffId::Burning && hero.has(BuffId::IceShield)) return true;
     bool immune = hero.mods(Mod::ImmuneDebuff) > 0 || std::ranges::count(hero.armsList(BuffId::ArmsImmunity), buff.id);
     return immune && buff.is(EBuffTag::Debuff);
@@ -41,7 +41,7 @@ void qnBuffSystem::createCommonBuff(qnHero* attacker, qnHero& hero, int buffId, 
     if (auto make = findBuffMaker(buffId)) add(seat, *make);
 }
 
-// A debuff on one who is chained breaks every chain of his side, and all who were chained get it too.
+// A debuff on a chained unit breaks every chain on its side, and all units that were chained get the debuff too.
 void qnBuffSystem::spreadAlongChain(const BuffSeat& seat) {
     auto breakChain = [this](qnHero& hero) {
         if (!hero.has(BuffId::Chained)) return false;
@@ -54,7 +54,7 @@ void qnBuffSystem::spreadAlongChain(const BuffSeat& seat) {
         if (breakChain(*ally)) createCommonBuff(seat.attacker, *ally, seat.record.id, seat.values);
 }
 
-// True: the one that is held takes the place of a new one.
+// True: the existing buff takes the place of a new one.
 bool qnBuffSystem::renew(qnBaseBuff& held, const BuffValues& values) {
     if (held.buffId == BuffId::Charging) return held.hero.willCharge;
     if (held.buffId == BuffId::Crippled) {
@@ -125,7 +125,7 @@ void qnBuffSystem::remove(qnBaseBuff& buff, Exit exit) {
     buff.free();
 }
 
-// Newest first. One that comes meanwhile is not looked at.
+// Newest first. Buffs added in the meantime are ignored.
 int qnBuffSystem::removeWhere(const qnHero& hero, Exit exit, const Test& test, int most) {
     auto& buffList = of(hero).buffList;
     int count = 0;
@@ -161,7 +161,7 @@ void qnBuffSystem::clearHeroShield(qnHero& hero) {
 
 void qnBuffSystem::clearHeroAbsorbShield(qnHero& hero) { removeWhere(hero, Exit::Silent, &qnBaseBuff::isAbsorbShield); }
 
-// ---- Asking
+// ---- Queries
 
 qnBaseBuff* qnBuffSystem::getHeroHasBuff(const qnHero& hero, int buffId) const {
     for (auto& buff : of(hero).buffList)

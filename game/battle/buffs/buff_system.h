@@ -1,8 +1,8 @@
-// All buffs of a battle: who may get one, what a second one of a kind does, and when they end.
+// All buffs of a battle: who can get one, what a second one of the same kind does, and when they end.
 //
 //     buffsOf(battle).createCommonBuff(&giver, target, BuffId::Poisoned, {.param1 = 2});  // two layers
 //
-// A buff may give or remove others while it begins or ends, so every operation here can be entered again.
+// A buff may give or remove others as it starts or ends, so every operation here is reentrant.
 #pragma once
 #include "game/battle/buffs/buff.h"
 
@@ -21,15 +21,15 @@ public:
     void removeHeroAllBuff(qnHero& hero) override;
     void clearHeroShield(qnHero& hero) override;
     void clearHeroAbsorbShield(qnHero& hero) override;
-    // These spare what can't be cleared, and answer how many went. "Ok" is whatever is no debuff.
+    // These spare buffs that can't be cleared, and return how many they removed. "Ok" means any but a debuff.
     int removeHeroAllDebuff(qnHero& hero) { return clear(hero, &qnBaseBuff::isDebuff, All); }
     int removeHeroOneDebuff(qnHero& hero) { return clear(hero, &qnBaseBuff::isDebuff, Newest); }
     int removeHeroAllOkbuff(qnHero& hero) { return clear(hero, std::not_fn(&qnBaseBuff::isDebuff), All); }
     int removeHeroOneOkbuff(qnHero& hero) { return clear(hero, std::not_fn(&qnBaseBuff::isDebuff), Newest); }
     int removeHeroTypebuff(qnHero& hero, int buffTag);  // the newest with that tag
-    void resetHeroAllDebuff(qnHero& hero);              // they last as if they were new
+    void resetHeroAllDebuff(qnHero& hero);              // their durations start over
 
-    qnBaseBuff* getHeroHasBuff(const qnHero& hero, int buffId) const;  // the oldest; good until the next tick
+    qnBaseBuff* getHeroHasBuff(const qnHero& hero, int buffId) const;  // the oldest; valid until the next tick
     bool heroHasBuff(const qnHero& hero, int buffId) const override { return getHeroHasBuff(hero, buffId); }
     bool heroHasDebuff(const qnHero& hero) const;
     bool heroHasDebuffThisRound(const qnHero& hero) const;
@@ -49,10 +49,10 @@ private:
     using Test = std::function<bool(const qnBaseBuff&)>;
     static constexpr int Newest = 1, All = std::numeric_limits<int>::max();  // how many to remove
 
-    struct Carried {  // by one unit
-        // Oldest first. A removed one stays until the next tick, so that no walk through the list loses its place.
+    struct Carried {  // one unit's buffs
+        // Oldest first. Removed buffs stay until the next tick, so that loops over the list keep their place.
         std::vector<std::unique_ptr<qnBaseBuff>> buffList;
-        // Most ticks change nothing for them. They need a look with the next one, or only once their unit has fallen.
+        // Most ticks change nothing, so buffs are only checked if `watched`, or once their unit has fallen.
         bool watched = false, endWithHero = false;
     };
 

@@ -1,4 +1,4 @@
-// The flags. Each gives its side's heroes a bonus as they come in; five also act, once in a battle, as a round begins.
+// The flags. Each gives its heroes a bonus as they enter; five also act once per battle, at the start of a round.
 #include "engine/base/log.h"
 #include "game/battle/rules/battle.h"
 #include "game/common/tables/resource_tables.h"
@@ -6,9 +6,9 @@
 namespace {
 
 struct FlagAction {
-    int round = 0;                                 // of a wave; 0: any
-    qnHero* (*choose)(qnCombatPlayer&) = nullptr;  // without a target it waits; null: it works on its whole side
-    int aimEffectId = 0;                           // on that target, or over its side
+    int round = 0;                                 // within a wave; 0: any
+    qnHero* (*choose)(qnCombatPlayer&) = nullptr;  // waits until there is a target; null: its whole side
+    int aimEffectId = 0;                           // shown on that target, or over its side
     int hitFrame = 0, endFrame = 0;
     void (*hit)(qnHero&) = nullptr;
     std::string_view sound;
@@ -81,7 +81,7 @@ private:
 
 }
 
-// Of equals, the one in the lowest slot.
+// Ties go to the lowest slot.
 template <auto measure>
 static qnHero* greatestEnemy(qnCombatPlayer& side) {
     Heroes enemies = side.other().living();

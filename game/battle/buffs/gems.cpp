@@ -1,4 +1,4 @@
-// What gems give: a share of damage more, or less taken. It is their first parameter, and it is never taken back.
+// Gems raise the damage dealt or lower the damage taken, by the share in their first parameter. Nothing undoes that.
 #include "game/battle/buffs/modifier_buff.h"
 
 namespace {
@@ -10,7 +10,7 @@ struct Family {
     std::vector<int> buffIds;
     const Series& series;
     Column column = Anywhere;  // where its hero must stand
-    int heroType = 0;          // against whom it works
+    int heroType = 0;          // the type of opponent it works against
 };
 
 class GemBuff : public ModifierBuff {

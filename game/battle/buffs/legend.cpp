@@ -1,4 +1,4 @@
-// The passives of the legends, and the frame of their firing.
+// The legends' passives, and how their attacks open and close.
 #include "game/battle/buffs/legend.h"
 
 #include "engine/base/log.h"
@@ -8,7 +8,7 @@ namespace {
 
 using Attr = EAttrType;
 struct Passive {
-    std::vector<int> raised, lowered;  // attributes of its own side, and of the other
+    std::vector<int> raised, lowered;  // attributes of its own side; of the other side
 };
 
 }
@@ -53,7 +53,7 @@ static const std::map<int, Passive> Passives = {
 };
 // clang-format on
 
-// Of the base value: health, attacks and defences change by a tenth, the finer attributes by more.
+// Share of the base value: health, attacks and defences change by a tenth, the finer attributes by more.
 static double shareOf(int attribute) { return attribute <= Attr::MagicDefend ? 0.1 : 0.15; }
 
 static void raise(qnHero& hero, int attribute) {
@@ -99,7 +99,7 @@ void Legend::applyPassive(int place, qnHero& hero) {
     }
 }
 
-// So many per cent of its player's fight value.
+// A percentage of its player's fight power.
 double Legend::amount() const {
     if (auto skill = qnFormationSkillCsvTable.getRecord(ActSkill.SkillId))
         return actingHero().fv * skill->valueAt(ActSkill.Level) / 100;

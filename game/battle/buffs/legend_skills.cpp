@@ -3,7 +3,7 @@
 
 namespace {
 
-// Waves of arrows over all who live when it begins.
+// Waves of arrows at every enemy alive at the start.
 class tzFormationJianpo1 : public Legend {
 public:
     using Legend::Legend;
@@ -31,7 +31,7 @@ private:
     }
 };
 
-// Bolts, each at anybody.
+// Bolts, each at a random enemy.
 class tzFormationJianpo2 : public Legend {
 public:
     using Legend::Legend;

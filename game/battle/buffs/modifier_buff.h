@@ -1,11 +1,11 @@
-// A buff that changes numbers of its unit: properties, arms, gems and some runes.
+// A buff that changes its unit's modifiers: properties, arms, gems and some runes.
 #pragma once
 #include "game/battle/buffs/buff.h"
 
 struct ModChange {
     Mod mod;
     double value;
-    int heroType = 0;  // of the other unit, for the modifiers that go by it
+    int heroType = 0;  // the other unit's, for modifiers that depend on it
 };
 
 class ModifierBuff : public qnBaseBuff {

@@ -1,11 +1,11 @@
-// Buffs that raise or lower one property: by a share, which is their first parameter, and by points, their second.
+// Buffs that raise or lower one property, by a share (first parameter) and by points (second parameter).
 #include "engine/base/log.h"
 #include "game/battle/buffs/modifier_buff.h"
 
 namespace {
 
 struct Property {
-    std::vector<int> buffIds;  // "Down" differs only in its word: its parameters come below 0
+    std::vector<int> buffIds;  // "Down" only shows another word; its parameters are negative
     std::vector<Mod> byShare, byPoints;
 };
 

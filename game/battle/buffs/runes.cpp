@@ -1,4 +1,4 @@
-// What rune suits give. Their amounts are fixed; those that are only a flag show when the formula or the turn uses them.
+// What rune suits give. Amounts are fixed. Those that only raise a flag show when the formula or the turn uses them.
 #include "game/battle/buffs/modifier_buff.h"
 
 namespace {
@@ -12,7 +12,7 @@ public:
     }
 };
 
-class tzBuffMowen40003 : public qnBaseBuff {  // for all the others, and for good
+class tzBuffMowen40003 : public qnBaseBuff {  // for all allies, permanently
 public:
     using qnBaseBuff::qnBaseBuff;
     static constexpr double Share = 0.05;

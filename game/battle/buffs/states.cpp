@@ -1,4 +1,4 @@
-// The states, immunities and shields that skills leave. Most are only a flag; these here do more.
+// States, immunities and shields left by skills. Most only raise a flag; those that do more have a class here.
 #include "game/battle/buffs/buff_system.h"
 #include "game/battle/rules/skill.h"
 #include "game/common/foundation/animation_names.h"
@@ -9,7 +9,7 @@ namespace {
 
 // ---- Control
 
-class tzBuffHunmi : public FlagBuff {  // stunned: he neither guards nor charges any more
+class tzBuffHunmi : public FlagBuff {  // stunned: stops guarding and charging
 public:
     using FlagBuff::FlagBuff;
     void initMy() override {
@@ -32,7 +32,7 @@ public:
     }
 };
 
-class tzBuffXuli : public FlagBuff {  // charging: his turns take it from here
+class tzBuffXuli : public FlagBuff {  // charging: the unit's turns do the rest
 public:
     using FlagBuff::FlagBuff;
     void initMy() override {
@@ -46,7 +46,7 @@ public:
     }
 };
 
-class tzBuffLinghun : public FlagBuff {  // a soul, until hits have filled his health again
+class tzBuffLinghun : public FlagBuff {  // a soul, until hits have refilled its health
 public:
     using FlagBuff::FlagBuff;
     void initMy() override {
@@ -62,7 +62,7 @@ public:
     bool isEnd() const override { return hero.getHpPercent() >= 100 || hero.battle.isFinished(); }
 };
 
-// Guarding or guarded. Nobody is both, and a half that ends lets the half that it was made with run out.
+// Guarding or guarded. No unit is both, and when one half of a pair ends, the other runs out too.
 class GuardLink : public FlagBuff {
 public:
     using FlagBuff::FlagBuff;
@@ -72,7 +72,7 @@ public:
         qnBuffSystem& buffs = buffsOf(hero.battle);
         int otherId = guards() ? BuffId::Guarded : BuffId::Guarding;
         buffs.removeHeroBuffById(hero, otherId);
-        if (guards() || !values.partner) return;  // the guard's half comes first
+        if (guards() || !values.partner) return;  // the guard's half is made first
         auto guard = static_cast<GuardLink*>(buffs.getHeroHasBuff(*values.partner, otherId));
         if (!guard || guard->values.partner != &hero) return;
         otherHalf_ = guard;
@@ -119,7 +119,7 @@ public:
     void addLayer(int layers) override { buffLayer = std::min(buffLayer + layers, buffRecord.layer); }
 };
 
-class tzBuffZhiyu : public StackBuff {  // mending: hits use its layers up
+class tzBuffZhiyu : public StackBuff {  // mending: each hit uses up a layer
 public:
     explicit tzBuffZhiyu(const BuffSeat& seat) : StackBuff(seat) { watchful = true; }
     bool isEnd() const override { return buffLayer <= 0 || StackBuff::isEnd(); }
@@ -128,7 +128,7 @@ public:
 class tzBuffZhongdu : public StackBuff {  // poison: the dead pass it on
 public:
     using StackBuff::StackBuff;
-    static constexpr int ViciousBrew = 409;  // with this skill, the first poisoner makes every dose count one more
+    static constexpr int ViciousBrew = 409;  // with this skill, the first poisoner adds a layer to every dose
 
     void addLayer(int layers) override {
         const qnBaseSkill* brew = attacker ? attacker->getSkillById(ViciousBrew) : nullptr;
@@ -167,7 +167,7 @@ private:
     }
 };
 
-// ---- What takes damage in a unit's place
+// ---- Absorbing damage
 
 class AbsorbShield : public FlagBuff {
 public:
@@ -181,7 +181,7 @@ public:
     bool isEnd() const override { return absorb.left <= 0 || hero.isDie() || hero.battle.isFinished(); }
 };
 
-class tzBuffHuoyanlongzhao : public FlagBuff {  // the dragon's cage: no shield, so nothing but damage breaks it
+class tzBuffHuoyanlongzhao : public FlagBuff {  // the dragon's cage: not a shield, so only damage breaks it
 public:
     using FlagBuff::FlagBuff;
     static constexpr int Flames = 4030033;
@@ -200,7 +200,7 @@ public:
     bool isEnd() const override { return hero.cage.left <= 0 || hero.isDie() || hero.battle.isFinished(); }
 };
 
-// ---- The fox's mirror holds a hero and his image, in the same slot of the two sides, until one of them falls
+// ---- The fox's mirror holds a hero and its image, in the same slot on both sides, until one of them falls
 
 class MirrorBuff : public qnBaseBuff {
 public:

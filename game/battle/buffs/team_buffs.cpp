@@ -1,4 +1,4 @@
-// What the server grants a whole side. It works once, when a wave comes in, and nothing takes it back.
+// Buffs that the server grants a whole side. They apply once, when a wave enters, and are never undone.
 #include "game/battle/buffs/buff_system.h"
 
 static constexpr double BossDamage = 0.2;
@@ -20,7 +20,7 @@ static void grant(qnHero& hero, int buffId, double share) {
     }
 }
 
-// The rule is an ETargetType; 1 means anybody.
+// The rule is an ETargetType; 1 means a random hero.
 static void bless(qnCombatPlayer& side, int rule, double morale) {
     if (side.heros.empty()) return;
     ETargetType chosen = rule == 1 ? ETargetType::Random_1 : ETargetType(rule);

@@ -71,7 +71,7 @@ void BattleField::onTick(float dt) {
 int BattleField::depthOf(const HeroView& view) const {
     const qnHero& hero = view.hero;
     if (battle_.dark.attacker() == &hero) return Depth::Caster;
-    bool visiting = hero.position() != hero.fixPosition;  // he stands before the one whom he strikes
+    bool visiting = hero.position() != hero.fixPosition;  // it stands in front of the unit it strikes
     bool struck = battle_.dark.isLifted(hero) || battle_.qte.getQteTarget() == &hero;
     bool lifted = battle_.dark.isDarking() ? struck : battle_.isLegendDarkening();
     return Depth::ofFighter(view.position.y) + visiting + (lifted ? 2 * Depth::Dark : 0);
@@ -87,7 +87,7 @@ Point BattleField::shakeOffset() const {
     return bone ? bone->position * ShakeStrength : Point{};
 }
 
-// ---- The moments. A cue without a `show` of its own is the window's.
+// ---- The moments. Cues without a `show` here are left to the window.
 
 void BattleField::take(const Cue& cue) {
     std::visit(

@@ -1,5 +1,5 @@
-// A battle as it is seen: fighters, flags, effects, darkness and bubbles, in the battle's own 720 x 1480. It shows the
-// battle's cues and reads the rest each frame; it never answers. Its time is the battle's, so it stands still in a pause.
+// The visible battle: fighters, flags, effects, darkness and bubbles, in the battle's own 720 x 1480. It shows the
+// battle's cues, reads the rest each frame, and never answers. It runs on battle time, so a pause stops it.
 #pragma once
 #include "engine/scene/layout/check.h"
 #include "engine/scene/sprite.h"
@@ -13,19 +13,19 @@ public:
     explicit BattleField(const Battle& battle);
 
     void take(const Cue& cue);
-    void update(double battleSeconds);  // after the cues of so much time
+    void update(double battleSeconds);  // call after taking the cues of that time
     void onTick(float dt) override;
 
-    HeroView* viewOf(const qnHero* hero) const;  // null: he is not on the field
+    HeroView* viewOf(const qnHero* hero) const;  // null: not on the field
     FlagFigure& flagOf(int side) const { return *flags_[side - ForceType::Left]; }
-    Point shakeOffset() const;  // by which the whole scene is to be moved now
+    Point shakeOffset() const;  // how far the whole scene is shifted right now
 
 private:
     const Battle& battle_;
     Node& ground_;
 
 public:
-    Node& touchable;  // over fighters and effects, under the bubbles: for what the player may tap
+    Node& touchable;  // above fighters and effects, below the bubbles: for things the player can tap
     qnBubblePool& bubbles;
 
 private:
@@ -36,7 +36,7 @@ private:
     void show(const cue::Wave&);
     void show(const cue::FlagActs&);
     void show(const cue::GuardsFlee&);
-    // What befalls one fighter.
+    // What happens to a single fighter.
     void show(HeroView&, const cue::Animation&);
     void show(HeroView&, const cue::Fade&);
     void show(HeroView&, const cue::Number&);
@@ -59,5 +59,5 @@ private:
     std::array<FlagFigure*, 2> flags_{};
     std::vector<HeroView*> views_;
     bool darkened_ = false;
-    float owed_ = 0;  // battle seconds by which the next frame moves on
+    float owed_ = 0;  // battle seconds for the next frame to catch up
 };

@@ -20,7 +20,7 @@ constexpr Color Outline{62, 38, 22};
 constexpr const char *ArrowUp = "image/tz_combat/bubble/arrowUp.png",
                      *ArrowDown = "image/tz_combat/bubble/arrowDown.png";
 
-// Words that stand with the attributes' names, beyond the attributes themselves.
+// Words listed along with the attributes' names that aren't attributes themselves.
 enum AttributeWord {
     Morale = 16,
     Defence,
@@ -113,12 +113,12 @@ std::vector<std::int64_t> splitNumber(std::int64_t number, int pieces) {
     return parts;
 }
 
-// A text, a picture, or both side by side. It is free while it is unseen.
+// A text, a picture, or both side by side. Free for reuse while it is invisible.
 struct qnBubblePool::Bubble : Node {
-    Node& body = add();  // gives way to later numbers, while the bubble keeps its course
+    Node& body = add();  // makes way for later numbers while the bubble stays on course
     Sprite& icon = body.add<Sprite>();
     Label& label = body.add<Label>();
-    Point source;  // of a number: where it started before it was scattered
+    Point source;  // for numbers: where they start before being scattered
     Weak<Node> hero;
     Point offset;  // from the hero
 
@@ -219,7 +219,7 @@ void qnBubblePool::showIdleViolentBubble(Point from, ECombatBubble kind, std::in
     fly(bubble, scattered(from - Point{0, 30}, 10), pop());
 }
 
-// Quick numbers of one fighter would cover each other: each pushes the earlier ones up, a line apart.
+// Numbers in quick succession over one fighter would overlap, so each one pushes the earlier ones up a line.
 void qnBubblePool::arrange() {
     std::vector<Bubble*> numbers;
     for (Class kind : {Number, Violent})

@@ -6,7 +6,7 @@
 #include "game/common/tables/hero_tables.h"
 
 constexpr float Degrees = 180 / std::numbers::pi_v<float>;
-constexpr float ChainHeight = 50;  // at which a bolt leaves the fighter that it has struck
+constexpr float ChainHeight = 50;  // where a bolt leaves a fighter that it has struck
 
 float getDegree(Point from, Point to) {
     auto [dx, dy] = to - from;
@@ -99,7 +99,7 @@ qnEffectSystem::Flying qnEffectSystem::launch(const Flight& flight, const HeroVi
     return flying;
 }
 
-// On a parabola that starts at that angle; 0: on a line.
+// On a parabola that starts at that angle; 0: on a straight line.
 static Point along(Point from, Point to, int angle, float part) {
     Point place = from + (to - from) * part;
     if (!angle) return place;
@@ -114,7 +114,7 @@ void qnEffectSystem::showMissile(const Flight& flight, int tick, const HeroView*
     if (isNew) flying = launch(flight, from, target);
     flying.seen = true;
     if (!flying.node) return;
-    constexpr float Ahead = 0.1f;  // of the way: where it heads
+    constexpr float Ahead = 0.1f;  // share of the way; the missile points there
     float part = flight.progress(tick);
     flying.node->position = along(flying.from, flying.to, flight.angle, part);
     flying.node->rotation = getDegree(flying.node->position, along(flying.from, flying.to, flight.angle, part + Ahead));

@@ -1,16 +1,16 @@
-// Every effect that is no fighter's own animation: on a fighter, at a place of the field, or flying. What it shows is a
-// row of qnHeroEffectTable.
+// Every effect that isn't a fighter's own animation: on a fighter, at a place on the field, or in flight. Each is a row
+// of qnHeroEffectTable.
 #pragma once
 #include "game/battle/field/hero_view.h"
 #include "game/battle/rules/missiles.h"
 
 struct HeroEffectRow;
 
-// The rotation that turns a picture towards `to`: one that looks to the right if that lies to the right, else to the left.
+// The rotation that points a picture at `to`. The picture must face right if `to` is to the right, and otherwise left.
 float getDegree(Point from, Point to);
 
 std::unique_ptr<Skeleton> makeEffect(int effectId, const char* use);  // null: a warning has named the `use`
-// It plays after its wait, and goes when it is over; one that loops stays. `other`: in place of the row's sequence.
+// Plays after the wait and then disappears, unless it loops. `other` replaces the row's sequence.
 void playEffect(Skeleton& effect, const HeroEffectRow& row, std::string_view other, float wait);
 
 class qnEffectSystem {
@@ -22,7 +22,7 @@ public:
     void removeByHero(const qnHero& hero);
     void removeByEffectId(const qnHero& hero, int effectId);
 
-    // Draws a missile where it is at that tick; one that has arrived is gone with the next `sweepMissiles`.
+    // Draws a missile where it is at that tick. Once it has arrived, the next `sweepMissiles` removes it.
     void showMissile(const Flight& flight, int tick, const HeroView* from, const HeroView* target);
     void sweepMissiles();
 
@@ -42,5 +42,5 @@ private:
 
     Node& ground_;
     std::vector<Worn> effectList;
-    std::map<int, Flying> missiles_;  // by their flights
+    std::map<int, Flying> missiles_;  // by flight id
 };

@@ -2,19 +2,19 @@
 #pragma once
 #include "engine/scene/progress.h"
 
-inline constexpr float HealthSlide = 0.35f;  // seconds in which a bar runs to its new value
+inline constexpr float HealthSlide = 0.35f;  // how many seconds a bar takes to reach its new value
 
-// May be called in every frame: a bar that is on its way there is left alone. A new bar fills from empty.
+// May be called every frame: a bar already heading for that value is left alone. A new bar fills up from empty.
 void slideTo(Gauge& bar, double percent, float time = HealthSlide);
 
-// The health of players' heroes against each other, and of bosses, is two bars: the upper half lies over the lower.
+// Health is two bars, the upper half on top of the lower, for bosses and in battles between players.
 struct HealthLayers {
     double upper, lower;  // percent
     bool operator==(const HealthLayers&) const = default;
 };
 HealthLayers healthLayers(int percent, bool two);
 
-// Much health, a bar at a time: each section has the next of five colours and drains over the one before.
+// Large amounts of health, one bar at a time: each section has the next of five colours and drains over the one below.
 // As a tag: <sections width="fill" height="34"/>
 class SectionBar : public Node {
 public:

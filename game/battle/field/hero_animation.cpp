@@ -5,7 +5,7 @@
 
 constexpr Point UnknownBone{0, 60};
 constexpr float AtOnce = 0.03f;        // a sound with a shorter delay doesn't wait
-constexpr float FollowThrough = 0.3f;  // the part of the time between two quick blows that is left to the first
+constexpr float FollowThrough = 0.3f;  // share of the time between two quick blows that is left to the first
 constexpr const char* FollowUpBlow = "attack_special_2";
 
 static FigureRef figureOf(int avatarId) {
@@ -78,7 +78,7 @@ void qnHeroAnimation::onTick(float dt) {
     now_ += dt;
 }
 
-// The swing starts with this frame, as fast as it must be to meet its blow.
+// The swing starts with this frame, at whatever speed makes it land on time.
 void qnHeroAnimation::swing(float frame) {
     float blow = blows_.front();
     blows_.pop_front();

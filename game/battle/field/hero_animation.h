@@ -1,4 +1,4 @@
-// A fighter's figure: it plays what the battle names, with its sounds, and makes every blow land when its damage does.
+// A fighter's figure: it plays the animations that the battle names, with their sounds, and lands each blow on time.
 #pragma once
 #include "game/common/foundation/animation.h"
 
@@ -8,16 +8,16 @@ public:
 
     void setAnimation(std::string_view name, bool loop);
     void playAnimationOnce(std::string_view name, std::string_view next);
-    // An attack whose blows fall so many seconds from now. The figure runs while it is `moving`, waits with its weapon
-    // ready, and swings once for each blow.
+    // An attack; `blows` are the seconds until each one lands. The figure runs while it is `moving`, waits with its
+    // weapon ready, and swings once for each blow.
     void playAttack(std::string_view name, std::string_view next, std::span<const float> blows);
-    // Being hit: an attack that is under way goes on afterwards.
+    // For hits and dodges: an attack in progress continues afterwards.
     void react(std::string_view name, std::string_view next);
 
     bool isAttacking() const { return attacking_; }
     float followThrough(std::string_view swing) const { return skeleton.duration(swing) - windUp(swing); }  // seconds
 
-    Point bone(std::string_view name) const;  // from his feet, in the field's units
+    Point bone(std::string_view name) const;  // relative to the feet, in field units
     void onTick(float dt) override;
 
     Skeleton& skeleton;
@@ -33,7 +33,7 @@ private:
 
     int avatarId_;
     std::string swing_, rest_;
-    std::deque<float> blows_;  // on the figure's own clock, which stands still while he is frozen
+    std::deque<float> blows_;  // on the figure's own clock, which stops while it is frozen
     float now_ = 0, freeAt_ = 0, earliest_ = 0;
     bool attacking_ = false;
 };

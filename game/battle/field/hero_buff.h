@@ -1,4 +1,4 @@
-// A place on a fighter where the effects of his buffs loop: at his head, before him or under him. Several take turns.
+// A place on a fighter where buff effects loop: at the head, in front or on the ground. Several effects take turns.
 #pragma once
 #include "engine/scene/node.h"
 #include "game/battle/rules/hero.h"
@@ -20,7 +20,7 @@ private:
 
     const qnHero& hero_;
     const bool mirrored_;
-    std::vector<Loop> buffList;  // the next to show stands first
+    std::vector<Loop> buffList;  // the next one to show comes first
     std::string showing_;
     double lastBuffTime = 0;
 };

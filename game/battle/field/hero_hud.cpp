@@ -7,7 +7,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/panel.h"
 
-constexpr float QuickSlide = 0.2f;  // seconds, of morale and charge
+constexpr float QuickSlide = 0.2f;  // seconds, for morale and charge
 
 static ProgressBar& barOf(Node& bars, std::string_view id) { return Panel(bars).part<ProgressBar>(id); }
 

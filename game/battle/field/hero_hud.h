@@ -1,4 +1,4 @@
-// What stands over a fighter's head: his health, morale, shield and charge, his arms, and the icons of his buffs.
+// The display over a fighter's head: health, morale, shield and charge bars, arms, and buff icons.
 #pragma once
 #include "engine/scene/progress.h"
 #include "game/battle/rules/hero.h"

@@ -6,7 +6,7 @@
 #include "game/common/tables/skill_tables.h"
 
 constexpr float UsualScale = 0.65f, BossScale = 0.845f;
-constexpr int Under = -1, Before = 1, Over = 2;  // orders
+constexpr int Under = -1, Before = 1, Over = 2;  // drawing orders
 constexpr Size SkillIconSize{44, 44};
 constexpr double RuneTurn = 1;  // real seconds
 
@@ -64,7 +64,7 @@ void HeroView::update() {
     visible = hero.look.visible;
     anim.skeleton.opacity = float(hero.look.opacity) / 255;
     anim.skeleton.mirrored = hero.isLeft() != hero.look.turned;
-    anim.speed = hero.isFrozen() ? 0 : 1;  // his bars and effects go on
+    anim.speed = hero.isFrozen() ? 0 : 1;  // the bars and effects keep moving
     anim.moving = hero.isMoving();
 
     hud_.visible = hero.look.hudVisible;
@@ -76,14 +76,14 @@ void HeroView::update() {
     skillIcon_->position = position + Point{0, getHudHpHeight() + 30};
 }
 
-// The great bosses are drawn large already: zoomed, they would hide their neighbours and hang over the field's edge.
+// The big bosses are already drawn large: zoomed, they would hide their neighbours and stick out over the field's edge.
 float HeroView::getAnimScale() const {
     if (!hero.hasBossState()) return UsualScale * FigureZoom;
     return hero.getAvatarId() >= qnHero::FirstBossAvatar ? BossScale : BossScale * FigureZoom;
 }
 
 float HeroView::getHudHpHeight() const { return float(hero.avatarRecord.hudOffsetY) * getAnimScale() + 4; }
-// Numbers start at his face and rise past his bars: any higher, they would seem to be his upper neighbour's.
+// Numbers start at face height and rise past the bars. Any higher, they would seem to belong to the fighter above.
 float HeroView::getCombatBubbleNumHeight() const { return getHudHpHeight() - (skillIcon_->visible ? 40 : 60); }
 float HeroView::getCombatBubbleTextHeight() const { return getHudHpHeight() + (skillIcon_->visible ? 74 : 33); }
 

@@ -1,15 +1,15 @@
-// A fighter on the field in his whole dress. He stands and looks as the battle's unit says, frame by frame.
+// A fighter on the field, with everything around the figure. It follows the battle's unit frame by frame.
 #pragma once
 #include "game/battle/field/hero_animation.h"
 #include "game/battle/field/hero_buff.h"
 #include "game/battle/field/hero_hud.h"
 
-// Figures and their effects are drawn so much larger than the tables' scales say: a hero nearly fills his row.
+// Figures and their effects are drawn this much larger than the tables say, so that a hero nearly fills its row.
 inline constexpr float FigureZoom = 1.18f;
 
 class HeroView : public Node {
 public:
-    // His passive skills' icons pop up on the `bubbles`, over everybody.
+    // Icons of passive skills pop up on `bubbles`, above everybody.
     HeroView(const qnHero& hero, Node& bubbles);
     void update();
     void onExit() override;
@@ -24,7 +24,7 @@ public:
     void popupPassiveSkillBubble(int skillId, float wait);
     void fade(bool in, float seconds);
 
-    // The effects of his runes wait in a line, each at most once, and come one a second.
+    // Rune effects wait in a queue, each at most once, and appear one per second.
     void queueRune(int buffId);
     int takeRuneEffect();  // 0: none is due
 

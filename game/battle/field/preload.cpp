@@ -12,7 +12,7 @@ qnCombatPreLoad::qnCombatPreLoad(const Battle& battle) : battle_(battle), startT
         const HeroEffectRow* row = qnHeroEffectTable.getRecord(effectId);
         if (row) addAnimTask(row->effectFile);
     };
-    for (const qnHero* hero : battle.everybody()) addAnimTask(hero->avatarRecord.bone);  // with all their faces
+    for (const qnHero* hero : battle.everybody()) addAnimTask(hero->avatarRecord.bone);  // including all faces
     for (const qnHero* hero : battle.everybody())
         for (auto& skill : hero->skillList) {
             const HeroSkillRow& row = skill->skillRecord;
@@ -37,7 +37,7 @@ void qnCombatPreLoad::update() {
     taskList.pop_front();
 }
 
-// Pixels are made when a picture is first drawn: so each is, once, too faintly to be seen.
+// Pixels are only made when a picture is first drawn, so each is drawn once here, too faintly to be seen.
 void qnCombatPreLoad::paint(Canvas& canvas, const Transform& place, Color, bool) {
     constexpr Color Faint{0, 0, 0, 1};
     for (; painted_ < loaded_.size(); ++painted_)

@@ -1,5 +1,5 @@
-// While the fighters run in, the effects of their skills are made ready, one after the other, so that no first blow
-// has to wait for its picture.
+// Loads the effects of the fighters' skills one by one while they run in, so that no first blow has to wait for its
+// pictures.
 #pragma once
 #include "engine/scene/figure.h"
 #include "engine/scene/node.h"
@@ -8,7 +8,7 @@
 class qnCombatPreLoad : public Node {
 public:
     explicit qnCombatPreLoad(const Battle& battle);
-    void update();  // also in a pause
+    void update();  // even during a pause
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 private:
@@ -16,7 +16,7 @@ private:
 
     const Battle& battle_;
     std::deque<std::string> taskList;
-    std::vector<FigureRef> loaded_;  // held as long as the battle shows
+    std::vector<FigureRef> loaded_;  // kept for as long as the battle is shown
     std::size_t painted_ = 0;
     double startTime, lastTaskTime = 0;
 };

@@ -8,10 +8,10 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/tip_talk.h"
 
-constexpr Point Least{360, 840}, Most{1800, 1680};  // the team's position
+constexpr Point Least{360, 840}, Most{1800, 1680};  // limits of the team's position
 constexpr float BigSkillsEvery = 10, TalkLasts = 5, TalkPause = 10;
 
-// An avatar of 0: he isn't the player's.
+// Hero and avatar ids. An avatar of 0: the player doesn't own the hero.
 static std::vector<std::pair<int, int>> currentLineUp() {
     std::vector<std::pair<int, int>> lineUp;
     for (int id : g_Self::kFormation->field()) {
@@ -34,7 +34,7 @@ void tzHeroTeam::refreshHeros() {
     for (auto [id, avatar] : lineUp_)
         if (!qnHeroAvatarTable.getRecord(avatar)) warning("hero avatar not exist: %d, of hero %d", avatar, id);
         else heros.push_back(&system.dummyMapLayer.add<tzGuajiHero>(*this, qnHeroTable[id], avatar, int(heros.size())));
-    state = {};  // the new ones must be shown, even while the old ones were
+    state = {};  // the new heroes have to make their entrance, even if the old ones were making theirs
 }
 
 bool tzHeroTeam::isLineUpShown() const { return lineUp_ == currentLineUp(); }
@@ -83,11 +83,11 @@ void tzHeroTeam::search(float dt) {
     for (auto* hero : heros) sum += hero->position;
     system.camera = sum * (1 / float(heros.size()));
     setPosition(system.camera);
-    fightTime += dt;  // it runs on from pack to pack: most fall sooner than big skills come
+    fightTime += dt;  // runs on from pack to pack, as most fall before big skills are due
     if (fightTime >= BigSkillsEvery) fireBigSkills();
 }
 
-// Two are drawn of those who have reached their monsters; they may be the same one.
+// Picks two random heroes among those who have reached their monsters; they may be the same one.
 void tzHeroTeam::fireBigSkills() {
     std::vector<tzGuajiHero*> fighting;
     std::ranges::copy_if(heros, std::back_inserter(fighting),
@@ -113,7 +113,7 @@ void tzHeroTeam::playSweep() {
                       call([this] { system.state.request(GuajiState::Ready); })));
 }
 
-// After a pause, whoever is drawn while he fights says his line.
+// After a pause, a random hero says a line if it is fighting.
 void tzHeroTeam::updateBubble(float dt) {
     talkWait_ -= dt;
     if (speaker_ && talkWait_ <= 0) hideBubble();

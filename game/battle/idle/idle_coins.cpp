@@ -28,7 +28,7 @@ Sprite& tzGuajiGoldBatch::popGold() {
     return coin;
 }
 
-// To the right and the left in turn, and seldom where the last one on that side fell.
+// Alternates between right and left, and seldom lands where the last coin on that side fell.
 float tzGuajiGoldBatch::nextOffset() {
     constexpr int Least = 10, Most = 50, TooNear = 10;
     goesLeft_ = !goesLeft_;
@@ -38,7 +38,7 @@ float tzGuajiGoldBatch::nextOffset() {
     return float(goesLeft_ ? -offset : offset);
 }
 
-// It flies to where a hero stands now, even if he walks on.
+// Flies to where a hero stands now, even if the hero walks on.
 void tzGuajiGoldBatch::fall(Sprite& coin, Point from, Point ground, float wait) {
     constexpr float Lasts = ArcTime + 2 * HopTime + FlightTime;
     auto& heroes = system_.leftPlayer.heros;

@@ -1,5 +1,5 @@
-// The effects of the idle battle: rows of qnHeroEffectTable, as in a battle. Each is a node that goes when it is over. Both
-// functions give null where nothing was made: for the id 0, and without a unit or a target.
+// The effects of the idle battle: rows of qnHeroEffectTable, as in a real battle. Each is a node that removes itself
+// when it is over. Both functions return null if nothing was made: for id 0, or without a unit or a target.
 #pragma once
 #include "engine/scene/node.h"
 
@@ -8,5 +8,5 @@ class tzGuajiHero;
 struct HeroSkillRow;
 
 Node* createInstantEffect(IdleUnit* unit, int effectId);
-// It flies straight to where his target stands now, and hits whomever he has as his target by then.
+// Flies straight to where the target stands now, and hits whatever the attacker is targeting on arrival.
 Node* createMissileEffect(tzGuajiHero& attacker, const HeroSkillRow& skill, int effectId);

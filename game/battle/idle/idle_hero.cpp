@@ -1,4 +1,4 @@
-// One hero of the idle battle: he appears, runs up to a monster, strikes it until it falls, and looks for the next.
+// One hero of the idle battle, who appears, runs up to a monster, strikes it until it falls, and looks for the next.
 #include "game/battle/idle/idle_hero.h"
 
 #include "game/battle/idle/idle_effects.h"
@@ -73,7 +73,7 @@ void tzGuajiHero::enter() {
     }
 }
 
-// Who fights hand to hand takes any of the pack, the others the nearest.
+// Melee heroes take any monster of the pack, the others the nearest.
 void tzGuajiHero::chooseTarget() {
     auto living = heroTeam.attackTarget->living();
     isFirstStep_ = true;
@@ -88,7 +88,7 @@ bool tzGuajiHero::isInRange() const {
            (!isMelee() || std::abs(position.y - attackTarget->position.y) <= Level);
 }
 
-// He aims anew once a second, for a place on his own side of the target.
+// Once a second, runs towards a place on the hero's own side of the target.
 void tzGuajiHero::search() {
     if (!action0) return;
     if (heroTeam.attackTarget && (!attackTarget || attackTarget->isDie())) chooseTarget();

@@ -1,4 +1,4 @@
-// The player's side of the idle battle: heroes who never die, and their team, which chooses a pack and keeps the camera.
+// The player's side of the idle battle: heroes who never die, and their team, which picks a pack and moves the camera.
 #pragma once
 #include "game/battle/idle/idle_unit.h"
 #include "game/battle/idle/pending_state.h"
@@ -16,10 +16,10 @@ public:
     tzGuajiHero(tzHeroTeam& team, const HeroRow& hero, int avatarId, int index);
     void update();
     Point placeInTeam() const;
-    void playRise(int effectId);  // on his overlay, in place of what it showed
+    void playRise(int effectId);  // replaces the previous rise effect
 
     PendingState<GuajiHeroState> state;
-    const IdleSkillRow *const action0, *const action1;  // his normal attack and his big skill; null: he has none
+    const IdleSkillRow *const action0, *const action1;  // normal attack and big skill; null: none
     tzMonster* attackTarget = nullptr;
 
 private:
@@ -32,7 +32,7 @@ private:
 
     tzHeroTeam& heroTeam;
     const int formationIndex;  // from 0, without gaps
-    Point approach_;           // from his target
+    Point approach_;           // offset from the target
     bool isFirstStep_ = true;
     Weak<Node> selfEffect;
 };
@@ -43,7 +43,7 @@ class tzHeroTeam {
 public:
     explicit tzHeroTeam(tzGuajiSystem& system);
     void refreshHeros();         // from the line-up
-    bool isLineUpShown() const;  // the same heroes, in the same looks
+    bool isLineUpShown() const;  // the same heroes, with the same looks
     bool isHeroTeamShowOk() const;
     void update(float dt);
 
@@ -68,5 +68,5 @@ private:
     float fightTime = 0;
     tzTipTalk& tipTalk;  // only one speaks at a time
     const tzGuajiHero* speaker_ = nullptr;
-    float talkWait_ = 0;  // until he ends, or the next may begin
+    float talkWait_ = 0;  // until the speaker is done, or the next one may start
 };

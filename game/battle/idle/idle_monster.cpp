@@ -36,7 +36,7 @@ void tzMonster::update() {
         leave(*left);
         enter();
     } else step();
-    // Another request may have taken the place of its death, and its pack would wait for that for ever.
+    // Another request may have replaced its death, and its pack would wait for that forever.
     if (isDie() && state.current() != MonsterState::Sweep) state.request(MonsterState::Die);
     keepApart(heroTeam.heros);
     follow();
@@ -68,7 +68,7 @@ void tzMonster::enter() {
 
 void tzMonster::step() {
     bool isAfterAHero = state.current() == MonsterState::MoveForward || state.current() == MonsterState::Fight;
-    if (isAfterAHero && !attackTarget) state.request(MonsterState::Search);  // he has left the line-up
+    if (isAfterAHero && !attackTarget) state.request(MonsterState::Search);  // the hero has left the line-up
     else if (state.current() == MonsterState::Search) search();
     else if (state.current() == MonsterState::MoveForward) chase();
     else if (state.current() == MonsterState::Fight && g_GameStateMachine->isOneSecondPassed()) strike();
@@ -105,7 +105,7 @@ void tzMonster::chase() {
     }
 }
 
-// Once a second; its swing meets the next blow.
+// Called once a second; the swing started here lands with the next blow.
 void tzMonster::strike() {
     constexpr double Blow = 50;
     constexpr std::array NextBlow{1.f};

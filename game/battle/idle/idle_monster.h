@@ -1,5 +1,5 @@
-// The monsters of the idle battle, in packs of six of a kind. They wander until a hero comes near, and a beaten pack returns
-// elsewhere.
+// The monsters of the idle battle, in packs of six of a kind. They wander until a hero comes near, and a beaten pack
+// returns elsewhere.
 #pragma once
 #include "game/battle/idle/idle_unit.h"
 #include "game/battle/idle/pending_state.h"
@@ -31,8 +31,8 @@ private:
 
     tzMonsterTeam& heroTeam;
     Weak<tzGuajiHero> attackTarget;
-    Point approach_;           // from its target
-    bool isFirstStep_ = true;  // of its wandering, or of its chase
+    Point approach_;           // offset from its target
+    bool isFirstStep_ = true;  // of wandering, or of a chase
 };
 
 enum class MonsterTeamState { Invalid, Show, Search, Sweep, Die };
@@ -49,7 +49,7 @@ public:
 
     tzGuajiSystem& system;
     PendingState<MonsterTeamState> state;
-    std::vector<tzMonster*> heros;  // the fallen too; none if the chapter has no monsters
+    std::vector<tzMonster*> heros;  // including the fallen; empty if the chapter has no monsters
     Point position;
 
 private:

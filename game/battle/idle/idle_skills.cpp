@@ -32,7 +32,7 @@ void calcDamage(tzGuajiHero& attacker, const HeroSkillRow& skill) {
 }
 
 namespace {
-// The steps of one skill, written down beforehand.
+// The steps of one skill, planned in advance.
 class Performance {
 public:
     Performance(tzGuajiHero& hero, const IdleSkillRow& row) : hero(hero), row(row), skill(qnHeroSkillTable[row.id]) {}
@@ -84,7 +84,7 @@ private:
         });
     }
 
-    // `ownEffect`: of a light strike, in place of the skill's usual missile or spell.
+    // `ownEffect`: replaces the skill's usual missile or spell in a light strike.
     void hit(int ownEffect) {
         if (row.kind == EIdleAttack::Missile)
             return then([&hero = hero, &skill = skill, ownEffect] {

@@ -7,7 +7,7 @@
 
 constexpr float MapSize = 2048, Zoom = 1.25f;
 constexpr Point FirstView{550, 1260};       // the middle of where the packs roam
-constexpr Point Focus{0.5f, 840.f / 1480};  // the place of the view at which the camera holds the heroes
+constexpr Point Focus{0.5f, 840.f / 1480};  // the point of the view where the camera keeps the heroes
 constexpr float CameraLag = 0.15f;          // seconds
 
 static std::vector<const HeroRow*> kindsOf(const DungeonChapterRow& chapter, int chapterId) {
@@ -28,7 +28,7 @@ static void layGround(Node& map, const DungeonChapterRow& chapter) {
             Piece * float(piece % 3) - Piece / 4, Piece * float(piece / 3) + Piece / 4};
 }
 
-// Woods around the clearing in which they fight, with the chapter's landmark at its head.
+// Woods around the clearing where they fight, with the chapter's landmark at its far end.
 static void plantScenery(Node& map, const DungeonChapterRow& chapter) {
     constexpr Rect Clearing{-60, 560, 1220, 1320};
     constexpr int Trees = 170, Woods = 620;

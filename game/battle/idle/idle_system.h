@@ -1,5 +1,5 @@
-// The idle battle: the line-up fights the monsters of a dungeon chapter without end. It is only seen; what it yields is the
-// server's business. The system is a node that fills its parent, and runs while that is on the screen.
+// The idle battle: the line-up fights the monsters of a dungeon chapter forever. It is only for show; the server
+// decides what it earns. The system is a node that fills its parent, and runs while that is on screen.
 #pragma once
 #include "game/battle/idle/idle_coins.h"
 #include "game/battle/idle/idle_hero.h"
@@ -8,7 +8,7 @@
 
 class qnBubblePool;
 
-struct IdleDepth {  // on the map; units lie between, by idleDepth
+struct IdleDepth {  // on the map; units are in between, see idleDepth
     static constexpr int Ground = -3, Shadows = -2, BehindUnits = -1;
     static constexpr int Coins = 1'000'000, Effects = 1'000'001, Numbers = 1'000'002, Talk = 1'000'003;
 };
@@ -19,8 +19,8 @@ class tzGuajiSystem : public Node {
 public:
     explicit tzGuajiSystem(int chapterId);
 
-    void start();  // with the heroes of the line-up as it is now; again at any time
-    // Plays a fast gain, with touches blocked, and then calls `over`. False: none can play now, and nothing is called.
+    void start();  // with the current line-up; may be called again at any time
+    // Plays a sweep with touches blocked, and then calls `over`. False: impossible right now, and nothing is called.
     bool sweep(std::function<void()> over);
     bool isSweeping() const { return bool(sweepOver_); }
     void endSweep();  // at once
@@ -30,7 +30,7 @@ public:
 
     const DungeonChapterRow& chapter;
     bool isInSight = true;  // no full window covers it
-    bool isWatched = true;  // and no other either: its blows are heard
+    bool isWatched = true;  // nor does any other window, so its blows are heard
 
     // For its members
     Node& showSweepEffect(Point place);
@@ -38,7 +38,7 @@ public:
     Node &dummyMapLayer, &nodeYingzi;  // the map, and the shadows on it
     qnBubblePool& bubble;
     tzGuajiGoldBatch& guajiGoldBatch;
-    Point camera;  // the place of the map that it looks at
+    Point camera;  // the point of the map that it looks at
     PendingState<GuajiState> state;
     tzHeroTeam leftPlayer;
     std::array<tzMonsterTeam, 3> listMonsterTeam;
@@ -52,4 +52,4 @@ private:
     std::function<void()> sweepOver_;
     Weak<Node> effectSweep;
 };
-inline Weak<tzGuajiSystem> g_GuajiSystem;  // the dungeon's window owns it
+inline Weak<tzGuajiSystem> g_GuajiSystem;  // owned by the dungeon window

@@ -47,7 +47,7 @@ void IdleUnit::dress(const HeroRow& hero, int avatarId) {
 float IdleUnit::getHudHpHeight() const { return float(heroRecord->avatar().hudOffsetY) * figureScale; }
 
 float IdleUnit::getAnimDuration(std::string_view name) const {
-    constexpr float Blend = 0.1f;  // the end passes into what follows
+    constexpr float Blend = 0.1f;  // the end blends into what follows
     return std::max(anim->skeleton.duration(name) - Blend, 0.f);
 }
 
@@ -70,7 +70,7 @@ void IdleUnit::appear(Point place) {
     anim->run(fadeTo(FadeIn, 1));
 }
 
-// It takes as long as the way to the target itself would.
+// Takes as long as running to the target itself would.
 void IdleUnit::runTowards(const IdleUnit& target, Point offset, float speed) {
     stopActions();
     if (anim->curSequenceName != ANIMATION_SEQUENCE_RUN || anim->isAttacking())

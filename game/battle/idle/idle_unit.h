@@ -1,5 +1,5 @@
-// What heroes and monsters of the idle battle share: a figure with its shadow and its bar, and its ways to walk. Whatever a
-// unit does over time is an action of its node, and each begins by stopping the last.
+// What heroes and monsters of the idle battle share: a figure with a shadow and a health bar, and ways to move.
+// Whatever a unit does over time is an action of its node, and each one starts by stopping the last.
 #pragma once
 #include "engine/scene/progress.h"
 #include "game/battle/field/hero_animation.h"
@@ -36,7 +36,7 @@ protected:
     float getAnimDuration(std::string_view name) const;
     void follow();  // each frame: depth, shadow and bar
 
-    // Steps back from the first of them who stands too close.
+    // Steps back from the first team mate who stands too close.
     template <class Unit>
     void keepApart(const std::vector<Unit*>& team) {
         constexpr float Room = 50;

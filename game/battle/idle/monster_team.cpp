@@ -3,8 +3,8 @@
 #include "game/battle/idle/idle_system.h"
 #include "game/common/foundation/any_of.h"
 
-constexpr Point Least{100, 840}, Most{1000, 1680};   // the pack's position
-constexpr int LowestDraw = 740, HighestDraw = 1688;  // so the edges are a little likelier
+constexpr Point Least{100, 840}, Most{1000, 1680};   // limits of the pack's position
+constexpr int LowestDraw = 740, HighestDraw = 1688;  // beyond the limits, so that the edges are a little likelier
 constexpr float ReturnsAfter = 5;
 
 tzMonsterTeam::tzMonsterTeam(tzGuajiSystem& system) : system(system) {

@@ -1,5 +1,5 @@
-// How every machine of the idle battle changes its state: a request waits for the machine's next update, which then does
-// nothing else.
+// How the state machines of the idle battle change state: a request waits for the machine's next update, which then
+// does nothing else.
 //
 //     if (state.change()) enter();
 //     else step(dt);
@@ -9,11 +9,11 @@
 template <class State>
 class PendingState {
 public:
-    // One for the current state is ignored, even while another waits. A later one replaces an earlier one.
+    // A request for the current state is ignored, even while another waits. A later request replaces an earlier one.
     void request(State state) {
         if (state != current_) pending_ = state;
     }
-    // Makes the requested state the current one, and gives the one that is left.
+    // Switches to the requested state, if any, and returns the previous one.
     std::optional<State> change() {
         if (pending_ == State::Invalid) return {};
         return std::exchange(current_, std::exchange(pending_, State::Invalid));

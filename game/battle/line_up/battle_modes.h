@@ -1,5 +1,5 @@
-// What the screens before and after a battle leave to its game mode. A mode states it beside its own code, and names only
-// what it needs:
+// What the screens before and after a battle leave to the game mode. A mode defines it next to its own code, and names
+// only what it needs:
 //
 //     BATTLE_MODE(tower, {COMBAT_TYPE_PATA}, {
 //         .fight = [](const Fight&) { send(GS_Pata_FightStart_Req{}); },
@@ -7,8 +7,8 @@
 //         .closed = [] { send(GS_Pata_Forward_Req{.goOn = false}); },
 //     })
 //
-// The answer to its preview puts the enemy into g_GameData::EnemyTeam and calls showEmbattleNormal. The answer to its fight
-// request calls enterBattle.
+// The answer to a preview request puts the enemy into g_GameData::EnemyTeam and calls showEmbattleNormal. The answer to
+// a fight request calls enterBattle.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "protocol/line_up.h"
@@ -19,12 +19,12 @@ EVENT(Event_Update_EnemyTeam)  // an answer to `renewEnemy`
 
 struct Fight {
     int combatType = 0;
-    std::int64_t param1 = -1, param2 = 0;  // the mode's own: a level, an opponent and his rank
+    std::int64_t param1 = -1, param2 = 0;  // defined by the mode: a level, or an opponent and their rank
 };
 
 struct WinProgress {
     std::string text;
-    bool reached = false;  // it is shown in green
+    bool reached = false;  // shown in green
 };
 
 struct BattleMode {
@@ -33,27 +33,27 @@ struct BattleMode {
     int (*baseScene)(const Fight&) =
         nullptr;                           // the backdrop, unless qnRandomSceneTable lists some for this kind of battle
     int (*scene)(const Fight&) = nullptr;  // the backdrop, whatever that table says
-    int (*onlyBoss)(const Fight&) = nullptr;     // the template of the one enemy who is shown
-    void (*renewEnemy)(const Fight&) = nullptr;  // asks for him again, as he follows the player's line-up
+    int (*onlyBoss)(const Fight&) = nullptr;     // the template id of the only enemy shown
+    void (*renewEnemy)(const Fight&) = nullptr;  // requests the enemy again, as it follows the player's line-up
 
-    // The win window. It has closed, and the battle is finished, when `next` or `closed` runs.
+    // The win window. By the time `next` or `closed` runs, it has closed and the battle is finished.
     void (*won)() = nullptr;              // as it opens
-    bool (*showsOwnWin)() = nullptr;      // true: it has opened a window of its own, which takes this one's place
+    bool (*showsOwnWin)() = nullptr;      // true: the mode has opened its own window instead
     WinProgress (*progress)() = nullptr;  // a line under the title
-    bool (*hasNext)() = nullptr;          // not stated: whenever `next` is
+    bool (*hasNext)() = nullptr;          // not set: whenever `next` is
     void (*next)() = nullptr;             // "Next"
     bool (*nextSkipsEvent)() = nullptr;   // true: this "Next" leads into a fight without Event_BalanceOver_Win
-    void (*closed)() = nullptr;           // left in any other way
+    void (*closed)() = nullptr;           // when left in any other way
 
-    // The lose window, which has closed by then, too
-    void (*retry)() = nullptr;     // not stated: there is no such button
+    // The lose window, which has also closed by then
+    void (*retry)() = nullptr;     // not set: there is no such button
     void (*returned)() = nullptr;  // after Event_BalanceOver_Lose
 };
 
-const BattleMode& battleMode(int combatType);  // an empty one for a kind that nobody has stated
+const BattleMode& battleMode(int combatType);  // an empty mode if none is defined
 bool addBattleMode(std::initializer_list<int> combatTypes, const BattleMode& mode);
 #define BATTLE_MODE(name, ...) [[maybe_unused]] static const bool battleMode_##name = addBattleMode(__VA_ARGS__);
 
 void showEmbattleNormal(int combatType, std::int64_t param1 = 0, std::int64_t param2 = 0);
-void showEmbattleReplay();  // for the same fight once more
+void showEmbattleReplay();  // for the same fight again
 const Fight& lastFight();   // what the line-up window was opened for

@@ -86,7 +86,7 @@ private:
         levelBar(side).part<Slider>("bar").setValue(float(level));
     }
 
-    // What the next tap on a holder puts into it.
+    // Chooses what the next tap on a holder puts into it.
     void pick(int skill, int ability) {
         heroSkillId = skill;
         heroAbility = ability;

@@ -19,7 +19,7 @@
 using g_Self::kFormation;
 
 constexpr int AutoAndLegendLevel = 1005,
-              CloseLevel = 1009;   // of the campaign: controls come as the tutorial explains them
+              CloseLevel = 1009;   // campaign levels: controls appear as the tutorial explains them
 constexpr int LessonLevel = 1003;  // teaches the line-up
 static const std::map<int, int> LessonTeam{{2, 1092}, {5, 1192}};
 constexpr double FightTapPause = 1.5;
@@ -38,7 +38,7 @@ static const BattleHeroDetail* findBoss(const BattleTeam& team) {
     return nullptr;
 }
 
-// Monsters have no player: their leader lends them his face.
+// Monsters have no player, so their leader's face is shown.
 static RoleBaseInfo enemyRole() {
     auto& team = *g_GameData::EnemyTeam;
     auto boss = findBoss(team);
@@ -79,7 +79,7 @@ tzEmbattleWnd::tzEmbattleWnd()
 
 void tzEmbattleWnd::refresh(const Fight& fight) {
     fightAhead = fight;
-    editor_.field.free();  // the last fight's teams stood until the battle had come into sight
+    editor_.field.free();  // the last fight's teams stayed until the battle came into view
     refresh();
     showPlayers();
     showSlogans();
@@ -141,7 +141,7 @@ void tzEmbattleWnd::showSlogans() const {
     slogans.wait(OwnSloganDelay).then([&own] { own.refreshSlogan(qnSloganTable[g_Self::getSloganId()].desc); });
 }
 
-// The battle will show the same place.
+// The battle will use the same scene.
 void tzEmbattleWnd::chooseScene() const {
     auto& mode = battleMode(fightAhead.combatType);
     int scene = mode.baseScene ? mode.baseScene(fightAhead) : PlainScene;
@@ -174,7 +174,7 @@ bool tzEmbattleWnd::isGuideHeros_10003() const {
     return std::ranges::all_of(LessonTeam, [](auto place) { return kFormation->heroAt(place.first) == place.second; });
 }
 
-// In the lesson on the line-up, two heroes who stand anywhere on the field are put right; a lone one may not fight.
+// In the line-up lesson, two heroes anywhere on the field are moved to the right slots; one alone may not fight.
 bool tzEmbattleWnd::followsLesson() const {
     bool lesson =
         Windows::isGuiding() && fightAhead.combatType == COMBAT_TYPE_FORCE && fightAhead.param1 == LessonLevel;

@@ -1,8 +1,8 @@
-// The window through which the game modes enter a battle: both teams face each other on the ground where they will fight,
-// and the player may still change his own. It is opened, and told what each mode wants, through battle_modes.h.
+// The window through which game modes enter a battle: both teams face each other where they will fight, and the player
+// may still change the line-up. Modes open and configure it through battle_modes.h.
 //
-// The tutorial points at btnFight, btnAuto, layerLegend, spriteLegendIcon, layerLeft, layerRight, slot1 to slot6, enemy1 to
-// enemy6 (each with its spriteHeroOn) and the cells of the list, such as hero1192.
+// The tutorial points at btnFight, btnAuto, layerLegend, spriteLegendIcon, layerLeft, layerRight, slot1 to slot6,
+// enemy1 to enemy6 (each with its spriteHeroOn) and the cells of the list, such as hero1192.
 #pragma once
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/line_up_editor.h"
@@ -12,12 +12,12 @@ class tzEmbattleWnd : public qnBaseWnd {
 public:
     tzEmbattleWnd();
     void refresh(const Fight& fight);
-    void refresh();  // for the same fight once more
+    void refresh();  // for the same fight again
 
     void onFight();
     void onAutoFormation() const;
     void onTechTouch() const;
-    bool isGuideHeros_10003() const;  // the two first heroes stand as the lesson on the line-up wants them
+    bool isGuideHeros_10003() const;  // whether the first two heroes stand where the line-up lesson wants them
 
 private:
     void showSides();

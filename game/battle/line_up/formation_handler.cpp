@@ -9,7 +9,7 @@
 #include "protocol/line_up.h"
 
 constexpr int PlacedSlots = 9;
-constexpr int EnoughHeroes = 5;  // from so many on, nobody is reminded to place more
+constexpr int EnoughHeroes = 5;  // with this many placed, nobody is reminded to place more
 
 static bool isSlot(int slot) { return slot >= 1 && slot <= LineUpSlots; }
 

@@ -1,4 +1,4 @@
-// The line-up as a page that other windows hold: <formation id="formation"/>, and refresh() whenever it comes into view.
+// The line-up as a page inside other windows: <formation id="formation"/>. Call refresh() whenever it comes into view.
 #pragma once
 #include "engine/scene/layout/box.h"
 #include "game/battle/line_up/line_up_editor.h"
@@ -8,7 +8,7 @@ class tzFormationWnd : public Box {
 public:
     tzFormationWnd();
     void refresh() { editor_.refresh(); }
-    void doDestroy() { editor_.field.free(); }  // its window hides
+    void doDestroy() { editor_.field.free(); }  // when its window hides
 
 private:
     TipsInfo shownTeam() const;
@@ -17,4 +17,4 @@ private:
     LineUpEditor editor_;
 };
 
-BattleHeroDetail asTeamHero(const HeroInfo& hero, int slot);  // what others are shown of him
+BattleHeroDetail asTeamHero(const HeroInfo& hero, int slot);  // the hero as shown to others

@@ -1,4 +1,4 @@
-// A choice among the legends: those that the player hasn't woken are seen, but can't be taken.
+// A choice of legends. Those that the player hasn't awakened are shown, but can't be chosen.
 #pragma once
 #include "game/common/window/base_wnd.h"
 
@@ -9,13 +9,13 @@ public:
     LegendPicker();
     void refresh(int formation, std::function<void(int formation)> onChange);
     void onTouch(int formation);  // selects it
-    virtual void onChange();      // hands the selected one on, and closes
+    virtual void onChange();      // passes on the selection, and closes
     int selected() const { return selectId; }
 
 private:
     void fill();
     void showLegend(Panel card, const FormationRow& row);
 
-    int FormationId = 0, selectId = 0;  // the one that it was opened with, and the one under the marker
+    int FormationId = 0, selectId = 0;  // the one it was opened with, and the selected one
     std::function<void(int)> onChange_;
 };

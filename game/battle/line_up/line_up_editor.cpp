@@ -65,7 +65,7 @@ LineUpEditor::LineUpEditor(Panel window, bool withEnemy)
     });
     window.onEvent(Event_Update_Flag, [this] {
         refreshFlag();
-        window_.text("ownPower", g_Self::getFightValue());  // a flag counts for it
+        window_.text("ownPower", g_Self::getFightValue());  // the flag counts towards it
     });
 }
 

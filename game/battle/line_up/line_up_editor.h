@@ -1,5 +1,5 @@
-// The player's own side of a screen on which he changes his line-up: field, heroes or saved teams to choose from, scores,
-// legend and flag. Each change is saved at once, and shown when the server has answered.
+// The player's own side of a screen that edits the line-up: the field, heroes or saved teams to choose from, scores,
+// legend and flag. Each change is saved at once, and shown once the server has answered.
 #pragma once
 #include "game/battle/line_up/saved_team_list.h"
 #include "game/battle/line_up/team_field.h"
@@ -8,8 +8,8 @@ class LineUpEditor {
 public:
     LineUpEditor(Panel window, bool withEnemy);
 
-    void refresh();             // as it comes into view
-    void sortHeroes();          // those on the field first; until the next time they keep their places
+    void refresh();             // when it comes into view
+    void sortHeroes();          // heroes on the field first; the order stays until the next call
     void onFormationChanged();  // shows the line-up as it is now
 
     TeamField field;
@@ -24,12 +24,12 @@ private:
     const bool withEnemy_;
     SavedTeamList teams_;
     std::vector<int> heroDescList;
-    bool isTeam = false;  // the saved teams stand in the place of the heroes
+    bool isTeam = false;  // saved teams are listed instead of heroes
 };
 
-void toggleInLineUp(int hero);  // what a tap on a hero of the list does
+void toggleInLineUp(int hero);  // what tapping a hero in the list does
 
-// A lesson of the tutorial may narrow what can be dragged, and where to. Not set: everything, anywhere.
+// A tutorial lesson may restrict what can be dragged, and where to. Not set: no restriction.
 struct DragLesson {
     std::function<bool(int slot)> mayLift, mayDropOn;
 };

@@ -1,4 +1,4 @@
-// Who a team belongs to, or who speaks: his head, level and name.
+// The player who owns a team or is speaking: portrait, level and name.
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/role.h"

@@ -1,11 +1,11 @@
-// A fight that the player stages for himself: any heroes on both sides, with any skills. No server hears of it.
+// A fight staged by the player: any heroes on both sides, with any skills. The server isn't involved.
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/formation.h"
 
 struct PracticeHero {
     int templateId = 0;           // 0: the slot is empty
-    std::array<int, 2> skills{};  // those that he has learned; 0: none
+    std::array<int, 2> skills{};  // learned skills; 0: none
 };
 
 struct Practice {
@@ -17,6 +17,6 @@ struct Practice {
     std::array<int, 2> levels{FirstLevel, FirstLevel};
 
     bool place(int templateId);  // into the first empty slot; false: there is none
-    int fault() const;           // the text that tells why it can't be fought; 0: it can
+    int fault() const;           // id of the text that explains why it can't be fought; 0: it can
     BattleInfo battle() const;
 };

@@ -8,7 +8,7 @@
 #include "game/common/window/names.h"
 #include "protocol/line_up.h"
 
-// In English where a name may not have the language's letters.
+// In English if a name may not contain the language's letters.
 std::string defaultTeamName(int index) {
     std::string name = format(getLayoutTable("Team %d"), index);
     return nameFault(name) ? format("Team %d", index) : name;

@@ -1,5 +1,5 @@
-// The saved teams as a list of rows (the layout battle/saved_teams). A tap chooses a team; held, a row offers to rename it,
-// to move it to the top and to delete it. The list follows the server's answers by itself.
+// The saved teams as a list of rows (the layout battle/saved_teams). A tap chooses a team; holding a row offers to
+// rename it, move it to the top or delete it. The list updates itself with the server's answers.
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/formation.h"
@@ -7,8 +7,8 @@
 class SavedTeamList {
 public:
     enum Use {
-        Apply,  // lists the teams there are, and marks the one that is the line-up
-        Edit    // lists all ten places; the first free one can be chosen, too
+        Apply,  // lists the existing teams, and marks the current line-up
+        Edit    // lists all ten places; the first free one can also be chosen
     };
     SavedTeamList(Panel window, Use use, std::function<void(int index)> chosen);
     SavedTeamList(const SavedTeamList&) = delete;
@@ -27,7 +27,7 @@ private:
     int menu_ = 0;  // the team whose menu is open
 };
 
-void applySavedTeam(int index);  // it becomes the line-up
+void applySavedTeam(int index);  // makes it the line-up
 std::string defaultTeamName(int index);
 
 void showMultEditWnd();

@@ -1,4 +1,4 @@
-// The ten places for saved teams, and the editor of one of them. That one sends nothing until the player saves.
+// The ten places for saved teams, and the editor for one of them, which sends nothing until the player saves.
 #include "engine/scene/edit_box.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/saved_team_list.h"
@@ -56,7 +56,7 @@ public:
         team_ = saved ? *saved : SavedTeam{.Name = defaultTeamName(index)};
         team_.Index = index;
         for (int& hero : team_.Layout)
-            if (!getHeroByTemplateId(hero)) hero = 0;  // he would block his slot unseen, and the team be refused
+            if (!getHeroByTemplateId(hero)) hero = 0;  // would block the slot unseen, and get the team refused
         nameBox().setText(team_.Name);
         onChange(team_.FormationId);
         heroes_.clear();

@@ -10,7 +10,7 @@
 constexpr Size SlotSize{156, 164};
 constexpr float HeroScale = 0.8f, BossScale = 1.3f * HeroScale;
 constexpr float GiantStep = 80;
-constexpr Point Grip{0, -110};  // his feet, while a finger holds him by the collar
+constexpr Point Grip{0, -110};  // the feet, while a finger holds the hero by the collar
 
 namespace {
 struct Lifted {

@@ -1,5 +1,5 @@
-// The field on which teams are put together: six pedestals for each side, with the heroes on them alive. A window has
-// <use layout="battle/team_field"/> and a TeamField, and says what a tap on a hero and a drop on another pedestal mean.
+// The field for putting teams together: six pedestals on each side, with animated heroes. A window has <use
+// layout="battle/team_field"/> and a TeamField, and defines what taps on heroes and drops on pedestals do.
 #pragma once
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/tip_talk.h"
@@ -7,7 +7,7 @@
 #include "protocol/hero.h"
 
 struct FieldHero {
-    int templateId = 0, avatarId = 0;  // no avatar: he looks like his template
+    int templateId = 0, avatarId = 0;  // no avatar: the template's own looks
     int qualityLevel = 0, armsType = 0, armsLevel = 0;
     std::string caption;
     bool boss = false;
@@ -17,17 +17,17 @@ struct FieldHero {
         return {hero.TemplateId, hero.AvatarId,   hero.QualityLevel,
                 hero.Arms.Type,  hero.Arms.Level, format("Lv.%d", hero.Level)};
     }
-    static FieldHero owned(int templateId);  // nobody, if the player doesn't have him
+    static FieldHero owned(int templateId);  // empty if the player doesn't own the hero
 };
 
 class tzFormationSlot : public Node {
 public:
     tzFormationSlot();
 
-    void refresh(const FieldHero& hero);  // one whom the tables don't know leaves the pedestal empty
+    void refresh(const FieldHero& hero);  // an unknown hero leaves the pedestal empty
     void free() { refresh({}); }
-    void showArrows(int armsScore);  // up to two: up where his arms beat those across the field, else down
-    void stepForward(bool on);       // a giant needs more room behind him
+    void showArrows(int armsScore);  // up to two: up if the hero's arms beat those across the field, else down
+    void stepForward(bool on);       // giants need more room behind them
     int getSlotTemplateId() const { return hero_.templateId; }
     tzTipTalk& talk() const { return parts.part<tzTipTalk>("talk"); }
 
@@ -52,7 +52,7 @@ public:
     tzFormationSlot& slot(int index) const { return *slots_.at(index - 1); }
     tzFormationSlot& enemy(int index) const { return slot(FieldSlots + index); }
     void free() const;
-    void speak(int index) const;  // who stands there says something; whoever was speaking falls silent
+    void speak(int index) const;  // makes the hero there say something, and silences everybody else
 
     std::function<void(int slot)> onTap;
     std::function<void(int from, int to)> onDrop;

@@ -1,19 +1,19 @@
-// What stands around the field wherever a team is put together: the heroes to choose from, and the team's five scores.
+// What surrounds the field on every team screen: the heroes to choose from, and the team's five scores.
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/combat.h"
 
 struct HeroCellShow {
     bool dimmed = false;
-    const char* mark = nullptr;  // a picture over him
+    const char* mark = nullptr;  // a picture over the hero
     std::function<void()> onTap;
 };
-// A cell of the layout battle/tb_formation_hero. It is named after its hero, "hero1092"; held, it explains him.
+// Fills a cell of the layout battle/tb_formation_hero. Its id names the hero, "hero1092"; a long press explains it.
 void showHeroCell(Panel cell, int templateId, const HeroCellShow& show);
 
 // The layout battle/team_scores
 void explainScores(Panel window);
-void showScores(Panel window, std::span<const int> heroes);  // of the player's own
+void showScores(Panel window, std::span<const int> heroes);  // the player's own heroes, by template id
 void showScores(Panel window, const std::vector<Ref<HeroInfo>>& team);
 
-std::map<int, int> templatesBySlot(const BattleTeam& team);  // as getArmsScore takes the other side
+std::map<int, int> templatesBySlot(const BattleTeam& team);  // the other side, as getArmsScore expects it

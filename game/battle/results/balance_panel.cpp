@@ -3,7 +3,7 @@
 #include "game/battle/results/balance_rows.h"
 #include "game/common/window/item.h"
 
-constexpr std::size_t FixedAwards = 6;  // more of them scroll
+constexpr std::size_t FixedAwards = 6;  // with more than these, the list scrolls
 
 qnBalancePanel::qnBalancePanel(Panel window) : panel_(window.panel("balancePanel")) { explainHeadings(panel_); }
 

@@ -5,6 +5,6 @@
 
 enum class FiguresView { Attributes, Bars, Skills };
 
-// Both stand in `side`: the headings, and the places "rows".
+// Both expect the headings and the places "rows" in `side`.
 void explainHeadings(Panel side);
 void showRows(Panel side, const BattleFigures& battle, int index, FiguresView view);

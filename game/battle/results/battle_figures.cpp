@@ -9,7 +9,7 @@
 constexpr int ShownAttributes[] = {EAttrType::HP, EAttrType::PhysicAttack, EAttrType::PhysicDefend,
                                    EAttrType::MagicAttack, EAttrType::MagicDefend};
 constexpr int NormalAttackType = 1;
-constexpr int FirstAuxiliary = 90014, LastAuxiliary = 90016;  // fight beside a boss, and get no row
+constexpr int FirstAuxiliary = 90014, LastAuxiliary = 90016;  // they fight beside a boss and get no row
 constexpr int NobodysAvatar = 1;
 
 int HeroFigures::avatarId() const {

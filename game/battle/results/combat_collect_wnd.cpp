@@ -12,7 +12,7 @@
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/filters.h"
 
-// The third field of a battle's name tells when it was fought.
+// The third field of a battle's UUID is the time it was fought.
 static double secondsSince(const std::string& uuid) {
     auto fields = Split(uuid, ":");
     double fought = fields.size() > 2 ? tonumber(fields[2]) : 0;

@@ -9,7 +9,7 @@ constexpr int CombatFuncType[] = {F::Force,      F::ForceElite,    F::Arena,    
                                   F::Bgz,        F::Trial,         F::TrialBoss, F::World,          F::WorldBoss,
                                   F::LegionBoss, F::FriendsCombat, F::Bloody,    F::Mirage,         F::Homeland};
 
-// The trials and the world stand for several kinds of battle each.
+// The trials and the world each cover several kinds of battle.
 static bool covers(int mode, int type) {
     int last = mode == F::Trial ? F::TrialGoldFarming : mode == F::World ? F::WorldRes : mode;
     return type >= mode && type <= last;
@@ -52,7 +52,7 @@ private:
         slots("modes").fill(named, [this](Panel choice, int mode) {
             choice.root().id = format("mode%d", mode);
             choice.text("name", getFuncNameAndDesc(mode).first);
-            int pictured = mode == F::Trial ? F::TrialRoundKill : mode;  // the trials have no sign in common
+            int pictured = mode == F::Trial ? F::TrialRoundKill : mode;  // the trials have no common icon
             bindChoice(choice, qnFunctionUnlockTable[pictured].icon, pending_.modes, mode);
         });
         bindChoice(panel("wins"), "icon/cup", pending_.outcomes, true);

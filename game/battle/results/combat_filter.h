@@ -1,10 +1,10 @@
-// Which of his saved battles the player wants to see.
+// Which saved battles the player wants to see.
 #pragma once
 #include "protocol/combat.h"
 
 struct CombatFilter {
-    std::set<int> modes;      // of CombatFuncType; none: all
-    std::set<bool> outcomes;  // true: won; none: both
+    std::set<int> modes;      // of CombatFuncType; empty: all
+    std::set<bool> outcomes;  // true: won; empty: both
 
     bool any() const { return !modes.empty() || !outcomes.empty(); }
     bool isFIt(const ResultInfo& battle) const;

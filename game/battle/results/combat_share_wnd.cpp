@@ -1,4 +1,4 @@
-// A battle is shared with the world, the guild or one friend. Nothing answers a share: the toast follows at once.
+// Shares a battle with the world, the guild or one friend. The toast appears at once, without waiting for an answer.
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/common/foundation/message.h"
@@ -16,7 +16,7 @@ namespace {
 
 struct SharedBattle {
     ResultInfo result;
-    std::string replay;  // empty: those who read it ask the server for the log
+    std::string replay;  // empty: readers ask the server for the log
 
     SharedBattle(const ResultInfo& result = {}, const std::optional<BattleReplay>& log = {})
         : result(result), replay(log ? toJson(*log) : "") {}
@@ -51,7 +51,7 @@ static void shareWithGuild(const SharedBattle& battle) {
     });
 }
 
-// The server doesn't send a player's private lines back to him.
+// The server doesn't send a player's own private messages back.
 static ChatInfo ownLine(const ResultInfo& result, const RoleBaseInfo& partner) {
     ChatInfo line = textLine(EChatType::EPrivate, std::to_string(EChatTemplate::SavedBattle));
     line.RoleBaseInfo = partner;

@@ -2,7 +2,7 @@
 
 std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes) {
     std::vector<ReportWave> waves(1);
-    bool begun = false;  // the first wave's code comes after the start, which belongs to it
+    bool begun = false;  // the first wave's code comes after the start, which is part of that wave
     for (auto& code : codes) {
         auto& phases = waves.back().phases;
         if (kindOf(code) == REPORT_TYPE_SECTION) {
@@ -14,7 +14,7 @@ std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes) {
     return waves;
 }
 
-// A turn lasts to the last end that comes before the next beginning.
+// A turn lasts until the last end code before the next turn begins.
 std::vector<int> turnsOf(const std::vector<ReportCode>& lines) {
     std::vector<int> turns(lines.size(), -1);
     int begin = -1;

@@ -1,4 +1,4 @@
-// A battle's log, cut into what the report shows at a time: waves, and in each the start and the rounds.
+// A battle's log, cut into the parts that the report shows: waves, each with its start and its rounds.
 #pragma once
 #include "protocol/combat.h"
 
@@ -14,7 +14,7 @@ struct ReportWave {
     bool hasReady() const { return std::ranges::count(phases, 0, &ReportPhase::round); }
 };
 
-std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes);  // one wave at least
+std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes);  // at least one wave
 
-// For each line, where the turn begins that it belongs to; -1 between turns.
+// For each line, the index of the line that begins its turn; -1 between turns.
 std::vector<int> turnsOf(const std::vector<ReportCode>& lines);

@@ -1,4 +1,4 @@
-// The win and the lose window. Where their buttons lead is the game mode's business: battle_modes.h.
+// The win and lose windows. Where their buttons lead is up to the game mode: see battle_modes.h.
 #include "engine/base/settings.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/results/balance_panel.h"
@@ -22,7 +22,7 @@
 #include "game/heroes/collection/hero_wnd.h"
 
 static const BattleMode& mode() { return battleMode(g_CombatSystem->getCombatType()); }
-constexpr float CelebrationSeconds = 1.5f;  // in which nothing else opens
+constexpr float CelebrationSeconds = 1.5f;  // nothing else opens during this time
 static bool isPractice() { return g_CombatSystem->getCombatType() == COMBAT_TYPE_LOCALTEST; }
 
 static std::string getCombatName() {
@@ -90,7 +90,7 @@ public:
 
     void onNext() {
         if (!isNextFlag) return onBackspace();
-        auto& fought = mode();  // what it does next may be another kind of battle
+        auto& fought = mode();  // its `next` may start another kind of battle
         hide();
         bool silent = fought.nextSkipsEvent && fought.nextSkipsEvent();
         fought.next();
@@ -111,12 +111,12 @@ private:
         state("progress", progress.reached ? "reached" : "");
     }
 
-    // First the victory, then whom it has won, then the level that it has brought.
+    // First the victory, then any heroes won, then the new level.
     void celebrate(AwardList heroes) {
         std::erase_if(heroes, [](auto& award) { return award.Type != EResourceType::Hero || award.bHave; });
         auto& celebration = run().wait(CelebrationSeconds);
         if (!heroes.empty()) {
-            showModelWnd();  // nobody misses them by hurrying on
+            showModelWnd();  // blocks touches, so that nobody misses the heroes by hurrying on
             celebration.waitFor([heroes](Next next) {
                 hideModelWnd();
                 showBarGetHeroCardWnd(heroes, next);
@@ -171,7 +171,7 @@ public:
     }
 
 private:
-    // A way to grow stronger begins at the main screen.
+    // Each way to grow stronger opens over the main screen.
     void link(std::string_view id, void (*open)()) const {
         onTap(id, [open] {
             Windows::hideAll();

@@ -5,20 +5,20 @@
 
 void showBalanceWin();  // showBalance chooses between these two
 void showBalanceLose();
-int reasonOfLoss();  // a text of the string table
+int reasonOfLoss();  // id in the string table
 
 void showBalanceDataWnd();  // the statistics of the battle just fought
-// Those of any other. Without its log, the report is asked of the server; `showShare`: it may be saved and shared.
+// The same for any other battle. Without a log, the server is asked for it. `showShare` offers to save and share it.
 void showComBalanceDataWnd(const ResultInfo& result, std::optional<BattleReplay> replay = {}, bool showShare = false);
-std::optional<BattleReplay> readReplay(std::string_view json);  // none for a text that is no log
+std::optional<BattleReplay> readReplay(std::string_view json);  // none if the text isn't a log
 
-// Its heroes are those of `stored`; without that, those of the battle just fought.
+// The heroes come from `stored`, or else from the battle just fought.
 void showCombatReportWnd(const BattleReplay& replay, const std::optional<ResultInfo>& stored = {});
 void showCombatShareWnd(const ResultInfo& result, const std::optional<BattleReplay>& replay);
 void shareWithWorld(const ResultInfo& result, const std::optional<BattleReplay>& replay);  // asks first
 
-// What every result screen is: it stands on the battle's ground, in the place of the battle window, and the battle is finished
-// when it hides. Its layout has a <scene id="scene"/>.
+// Base of every result screen. It replaces the battle window, shows the same scene, and finishes the battle when it
+// hides. Its layout has a <scene id="scene"/>.
 class ResultWnd : public qnBaseWnd {
 public:
     explicit ResultWnd(std::string_view layout);

@@ -26,7 +26,7 @@ void fightSampleBattle() {
     qnCombatTest sample;
     auto& sides = sample.levelBattleReadyAck.BattleInfo;
     sides.Self.front().RoleBaseInfo = sides.Enemy.front().RoleBaseInfo = *g_GameData::RoleBaseInfo;
-    auto platform = std::exchange(g_targetPlatform, "android");  // with a desktop's health it would last for minutes
+    auto platform = std::exchange(g_targetPlatform, "android");  // with a desktop's health, it would take minutes
     sample.play();
     g_targetPlatform = platform;
     g_CombatSystem->setAutoCombat(true);

@@ -1,6 +1,6 @@
-// A battle for the samples of the result screens: the test battle, fought unseen, with a record and awards as from a server.
+// A sample for the result screens: the test battle, fought unseen, with a record and awards as if from a server.
 #pragma once
 #include "protocol/combat.h"
 
-void fightSampleBattle();  // it is then the battle just fought
+void fightSampleBattle();  // it becomes the battle just fought
 ResultInfo sampleResult();

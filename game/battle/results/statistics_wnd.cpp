@@ -1,4 +1,4 @@
-// The statistics of a battle: both sides beside each other, in three views. From here it is saved, shared, or read as a report.
+// The statistics of a battle: both sides next to each other, in three views, to be saved, shared or read as a report.
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/results/balance_rows.h"
 #include "game/battle/results/results.h"

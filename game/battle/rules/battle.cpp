@@ -9,7 +9,7 @@ constexpr std::uint64_t SecondSeed = 0x5DEECE66D;  // keeps the two streams apar
 constexpr double UsualMusicRate = 750;
 constexpr int FleeEffect = 11;
 constexpr float FleeDistance = 500;
-constexpr int RebornSection = 2;  // how the log calls what follows a rebirth
+constexpr int RebornSection = 2;  // the log's wave number after a rebirth
 
 Battle::Battle(BattleInfo record, BattleSetup given, Cues cues)
     : info(std::move(record)),
@@ -35,7 +35,7 @@ Battle::Battle(BattleInfo record, BattleSetup given, Cues cues)
 
 Battle::~Battle() = default;
 
-// ---- Questions
+// ---- Queries
 
 bool Battle::isRoundTrial() const {
     return setup.trialType == ETrialType::RoundKill || setup.trialType == ETrialType::RoundLive;
@@ -191,7 +191,7 @@ void Battle::tick() {
     balls.update();
 }
 
-// Steps may add units and missiles; those come last.
+// Steps may add units and missiles; those run last.
 void Battle::advanceTimelines() {
     for (std::size_t i = 0; i < onField_.size(); ++i) onField_[i]->advanceTimelines();
     for (auto flight = flights.begin(); flight != flights.end();) {

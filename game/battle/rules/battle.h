@@ -1,10 +1,10 @@
-// A battle: a plain object without node, clock or window. It takes commands and ticks, and gives out cues.
+// A battle, as a plain object with no node, clock or window. It takes commands and ticks, and emits cues.
 //
 //     Battle battle(info, {.combatType = COMBAT_TYPE_ARENA});
 //     BattleDriver(battle).runToEnd();
 //     send(...battle.result()...);
 //
-// Nothing but its record, its set-up and its commands steers it: docs/battle.md tells how that is kept so.
+// Only its record, set-up and commands decide how it goes; docs/battle.md explains how to keep it that way.
 #pragma once
 #include "engine/base/random.h"
 #include "game/battle/rules/darkness.h"
@@ -24,12 +24,12 @@ enum CombatState {
 enum FightSubState {
     FightSubState_Fight = 2,
     FightSubState_NextSection,  // a wave runs in
-    FightSubState_GuardsFlee,   // their boss is dead; all else stands still
+    FightSubState_GuardsFlee,   // their boss is dead; everything else stands still
 };
 
 class Battle {
 public:
-    static constexpr double FleeTime = 2;  // of the guards of a dead boss
+    static constexpr double FleeTime = 2;  // seconds for which a dead boss's guards run away
     enum class Cues { None, Kept };
     Battle(BattleInfo info, BattleSetup setup, Cues cues = Cues::None);
     Battle(const Battle&) = delete;
@@ -40,25 +40,25 @@ public:
 
     // ---- Driving it
     void tick();
-    bool command(Command::Kind kind, int value = 0);  // false: not now
+    bool command(Command::Kind kind, int value = 0);  // false: not allowed right now
     std::vector<Cue> takeCues() { return std::exchange(cues_, {}); }
 
-    // ---- How it stands
+    // ---- Its state
     int now() const { return now_; }  // ticks
     CombatState state() const { return state_; }
     FightSubState subState() const { return subState_; }
     bool isFighting() const { return state_ == CombatState_Fight && subState_ == FightSubState_Fight; }
     bool isFinished() const { return state_ == CombatState_Finish; }
     bool isPvP() const { return isCombatTypePvP(setup.combatType); }
-    bool isRoundTrial() const;  // its rounds count over all waves
+    bool isRoundTrial() const;  // its rounds are counted across all waves
     bool isAutoCombat() const { return auto_; }
     bool isSkiped() const { return skipped_; }
-    bool mayFireLegend() const;  // as far as the battle goes; the gauge is the legend's matter
+    bool mayFireLegend() const;  // whether the battle allows it; doesn't check the legend's gauge
     bool isLegendFiring() const { return left.legend.isExecBigSkilling() || right.legend.isExecBigSkilling(); }
     bool isFlagActing() const { return left.flag.isExecBigSkilling() || right.flag.isExecBigSkilling(); }
     bool isLegendDarkening() const;
-    int lastWaveSide() const { return lastWaveSide_; }  // whose wave came last; at first the enemy's
-    bool usualMusic() const { return usualMusic_; }     // its own draw, for randomCombatMusic
+    int lastWaveSide() const { return lastWaveSide_; }  // the side whose wave came last; the enemy's at first
+    bool usualMusic() const { return usualMusic_; }     // drawn by the battle, for randomCombatMusic
 
     // ---- How it ended
     const BattleResult& result() const { return result_; }
@@ -66,8 +66,8 @@ public:
     std::string checksum() const;
     int timeouts = 0;  // actions, turns and darknesses that had to be ended by force
 
-    // ---- Chance. The first stream decides what has a chance per mille and the random target rules, the second the
-    // small choices. The order of draws is part of a battle.
+    // ---- Chance. The first random stream decides per-mille chances and random targets, the second small choices. The
+    // same battle needs the same order of draws.
     int RandomRange();  // 0 to 100
     bool isSucceedRate(double perMille);
     double randomRange(double low, double high) { return low + RandomRange() * (high - low) / 100; }
@@ -85,22 +85,22 @@ public:
     bool isWatched() const { return keepsCues_; }
     void playSound(std::string_view path);
     void createBombEffect(int side, Point place, int effectId, double delay = 0);
-    int numberSpread = 0;  // of the numbers that rise in this tick: NumberSpread when there are several
+    int numberSpread = 0;  // how far this tick's numbers scatter: NumberSpread when there are several
     static constexpr int NumberSpread = 25;
 
     qnCombatPlayer& side(int forceType) { return forceType == ForceType::Left ? left : right; }
     const qnCombatPlayer& side(int forceType) const { return forceType == ForceType::Left ? left : right; }
-    Heroes everybody() const;  // of the two waves on the field, the player's first
+    Heroes everybody() const;  // the waves on the field, the player's first
     qnHero* unit(int serial) const;
     qnHero& addUnit(qnCombatPlayer& side, const BattleHeroDetail& detail, double factor);
-    void pauseExclude(qnHero& hero);  // freezes all others that are not in a big skill of their own
+    void pauseExclude(qnHero& hero);  // freezes everybody else, except units in a big skill of their own
     void resumeExclude(const qnHero& hero);
     void execInitPassiveSkill(const Heroes& heroes);
-    bool checkKillBoss();  // at the start of a turn; true: the boss is dead, and the rest flees
+    bool checkKillBoss();  // asked at the start of a turn; true: the boss is dead and its guards flee
     void newRound();       // tells the log and the view
 
 private:
-    // In the order in which they are made.
+    // Declared in the order in which they have to be constructed.
     const bool keepsCues_;
     std::vector<Cue> cues_;
     RandomStream chances_, choices_;
@@ -136,7 +136,7 @@ private:
 
     CombatState state_ = CombatState_Ready;
     FightSubState subState_ = FightSubState_Fight;
-    Heroes onField_;  // in the order of their coming, in which their timelines run
+    Heroes onField_;  // in order of arrival, which is also the order of their timelines
     bool auto_, skipped_ = false, reborn_ = false, usualMusic_ = true;
     int lastWaveSide_ = ForceType::Right;
     std::vector<Command> commands_;

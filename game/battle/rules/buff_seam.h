@@ -1,5 +1,5 @@
-// What the rules ask of the buffs, whose kinds they don't know. A buff acts through the unit that carries it: it raises
-// the unit's flag of its own id, or changes its modifiers; the turn, the formula and the targeting read those.
+// The rules' interface to the buffs, whose kinds they don't know. A buff acts through the unit that carries it: it
+// raises the flag with its own id or changes the unit's modifiers, which the turn, the formula and the targeting read.
 #pragma once
 #include "game/battle/buffs/buff_ids.h"
 #include "game/battle/rules/defines.h"
@@ -7,13 +7,13 @@
 class qnCombatPlayer;
 
 struct BuffValues {
-    std::optional<double> param1{}, param2{};  // what they mean is the buff's matter
-    qnHero* partner = nullptr;                 // of the two halves of a guard's link
+    std::optional<double> param1{}, param2{};  // each buff gives them its own meaning
+    qnHero* partner = nullptr;                 // the other unit in a guard's link
     double bubbleDelay = 0;
 };
 struct BuffIcon {
     int buffId = 0, layers = 0;
-    bool lastTurn = false;  // it blinks
+    bool lastTurn = false;  // the icon blinks
     bool operator==(const BuffIcon&) const = default;
 };
 struct Absorb {
@@ -39,13 +39,13 @@ public:
     virtual bool heroHasBuff(const qnHero&, int buffId) const = 0;
     virtual bool heroHasShield(const qnHero&) const = 0;
     virtual int layersOf(const qnHero&, int buffId) const = 0;
-    virtual Absorb absorbOf(const qnHero&, int buffId = 0) const = 0;  // 0: all its absorbing shields
-    virtual std::vector<BuffIcon> iconsOf(const qnHero&) const = 0;    // oldest first, one for each id
+    virtual Absorb absorbOf(const qnHero&, int buffId = 0) const = 0;  // 0: all absorbing shields
+    virtual std::vector<BuffIcon> iconsOf(const qnHero&) const = 0;    // oldest first, one per id
 
     virtual void useLayer(qnHero&, int buffId) = 0;
-    virtual double absorb(qnHero&, double damage) = 0;  // by its shields; answers what they leave
-    virtual void showTrigger(qnHero&, int buffId) = 0;  // if it has that buff
+    virtual double absorb(qnHero&, double damage) = 0;  // returns the damage that gets past the shields
+    virtual void showTrigger(qnHero&, int buffId) = 0;  // does nothing without that buff
 };
 
-// Defined beside the buffs. The battle is still empty when it calls this.
+// Defined next to the buffs. The battle is still empty when this is called.
 std::unique_ptr<BattleBuffs> makeBattleBuffs(Battle&);

@@ -2,9 +2,9 @@
 #include "game/battle/rules/hit.h"
 
 constexpr double Certain = 1000, HighestBaseRate = 300;
-constexpr double RatePerLayer = 50;  // of a tear, and of a daze
+constexpr double RatePerLayer = 50;  // per mille, for tears and dazes
 
-// Against the game, only the player's heroes are lucky.
+// Against the computer, only the player's heroes dodge or land critical hits.
 static bool hasLuck(const qnHero& hero) {
     return hero.isLeft() || hero.battle.isPvP() || hero.battle.setup.combatType == COMBAT_TYPE_LOCALTEST;
 }

@@ -1,7 +1,7 @@
-// From attack and defence to the damage of a hit.
+// Turns attack and defence into the damage of a hit.
 #include "game/battle/rules/hit.h"
 
-// The attack follows the hero's kind, the defence the skill's.
+// The attack is of the hero's own kind, physical or magic; the defence depends on the skill.
 double calcStepBase(const Blow& blow) {
     const qnHero &attacker = blow.attacker, &target = blow.target;
     double attack = attacker.getAttack();

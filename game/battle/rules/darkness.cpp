@@ -28,7 +28,7 @@ void Darkness::clear() {
     ticks_ = 0;
 }
 
-// A legend may strike in the middle of a big skill, whose unit then stands still for a while.
+// Time doesn't count while the attacker is frozen: a legend may strike in the middle of its big skill.
 void Darkness::update() {
     if (!attacker_ || attacker_->isFrozen() || ++ticks_ <= LongestDarkness) return;
     echo(format("battle: the darkness of hero %s has not ended in time", attacker_->getHeroId()));

@@ -1,4 +1,4 @@
-// The darkness behind a big skill or a timed tap, and who stands above it.
+// The darkness behind a big skill or a timed tap, and the units shown above it.
 #pragma once
 #include "game/battle/rules/defines.h"
 
@@ -11,10 +11,10 @@ public:
     bool isLifted(const qnHero& hero) const { return std::ranges::count(lifted_, &hero); }
 
     void showDarkNode(qnHero& attacker);
-    void hideDarkNode(qnHero& hero);  // wakes all others; the darkness goes if it is this unit's
+    void hideDarkNode(qnHero& hero);  // resumes everybody else, and ends the darkness if this unit started it
     void pushTargetList(const qnHero& attacker, const Heroes& targets);
     void clear();
-    void update();  // one that was forgotten ends by itself
+    void update();  // ends a darkness that has lasted too long
 
 private:
     Battle& battle_;

@@ -1,12 +1,12 @@
 #include "game/battle/rules/defines.h"
 
 constexpr std::array<float, 3> RowHeights = {665, 525, 385};
-constexpr std::array<float, 2> LeftColumns = {250, 90}, RightColumns = {480, 640};  // the front one first
+constexpr std::array<float, 2> LeftColumns = {250, 90}, RightColumns = {480, 640};  // front column first
 constexpr int FrontMiddle = 2, BackMiddle = 5;
-constexpr int LastSlot = 9;  // a record may name three more than the field has
+constexpr int LastSlot = 9;  // records may use three more slots than the field has
 
 int ticksOf(double seconds) {
-    constexpr double Slack = 1e-6;  // 0.1 s are 30 ticks, though a double holds a little more
+    constexpr double Slack = 1e-6;  // 0.1 s must be 30 ticks, though as a double it comes out slightly higher
     return std::max(int(std::ceil(seconds * TicksPerSecond - Slack)), 0);
 }
 

@@ -1,4 +1,4 @@
-// What every part of a battle agrees on: its time, its field, and the names of its animations.
+// What every part of a battle shares: time, the field, special units and outcomes.
 #pragma once
 #include "engine/scene/geometry.h"
 #include "protocol/combat.h"
@@ -8,22 +8,22 @@ class qnHero;
 class qnBaseSkill;
 using Heroes = std::vector<qnHero*>;
 
-// ---- Time. Seconds are battle seconds, which the battle's speed makes pass faster, unless they are called real.
+// ---- Time. Seconds are battle seconds, which pass faster at higher battle speeds, unless they are called real.
 
 inline constexpr int TicksPerSecond = 300;
-inline constexpr int TicksPerRealSecond = 390;  // as at the first speed
+inline constexpr int TicksPerRealSecond = 390;  // at the first speed
 int ticksOf(double seconds);                    // rounded up, and never below 0
 constexpr double frames(double count) { return count / 30; }
 
-inline constexpr std::array<float, 4> COMBAT_SPEED = {1, 1.3f, 2, 5};  // by the player's choice, from 1
+inline constexpr std::array<float, 4> COMBAT_SPEED = {1, 1.3f, 2, 5};  // index: the player's choice, from 1
 inline constexpr double SPEED_SKILL_FLASH = 1.5, SPEED_MP_HALO = 1.5;
 inline constexpr double FIGHT_CHARGE_TIME = 0.06;       // a dash to the target
-inline constexpr double FIGHT_RETREAT_TIME = 0.06;      // and back
-inline constexpr double FIGHT_NORMAL_WAIT_TIME = 0.06;  // from there to the action's end
-inline constexpr double FIGHT_RANGEWAIT_TIME = 0.4;     // from a missile's hit until its skill hears of it
+inline constexpr double FIGHT_RETREAT_TIME = 0.06;      // back home
+inline constexpr double FIGHT_NORMAL_WAIT_TIME = 0.06;  // between getting home and the end of the action
+inline constexpr double FIGHT_RANGEWAIT_TIME = 0.4;     // between a missile's hit and its skill being told
 inline constexpr double FIGHT_MISSILE_WAIT_TIME = 0.4;
 
-// ---- The field: 720 x 1480. Slots 1 to 3 are a side's front column from the top, 4 to 6 stand behind them.
+// ---- The field: 720 x 1480. Slots 1 to 3 are a side's front column from top to bottom, 4 to 6 are behind them.
 
 inline constexpr int SlotCount = 6, MiddleOfTheBack = 5;
 constexpr int getFlipForceType(int side) { return side == ForceType::Left ? ForceType::Right : ForceType::Left; }
@@ -46,13 +46,13 @@ Point getFormationRowFrontPos(int side, int slot, float offset = 100);
 
 struct BossTemplate {
     static constexpr int Hydra = 90011, Fox = 90012, Dragon = 90013;
-    static constexpr int Rune = 90014, Snake = 90015, Phantom = 90016;  // the hydra's and the dragon's company
+    static constexpr int Rune = 90014, Snake = 90015, Phantom = 90016;  // companions of the hydra and the dragon
 };
 constexpr bool isSummonTemplate(int id) { return id >= BossTemplate::Rune && id <= BossTemplate::Phantom; }
 
-// ---- Animations
+// ---- Effects
 
-// Where on a unit a buff's looping effect stands.
+// Where on a unit a buff's looping effect appears.
 enum BuffPos { BUFF_POS_HEAD = 1, BUFF_POS_FRONT, BUFF_POS_GROUND };
 
 // ---- Outcomes
@@ -60,7 +60,7 @@ enum BuffPos { BUFF_POS_HEAD = 1, BUFF_POS_FRONT, BUFF_POS_GROUND };
 enum class EDamageResult { Immune = 1, Unhit, Hit, Violent };
 enum class EQTEEval { Bad, Good, Great, Perfect };
 
-// What rises over a unit. Weaked: the attacker's arms beat the target's; Violent: a critical hit.
+// Floating words and numbers. Weaked: the attacker's arms beat the target's; Violent: a critical hit.
 enum class ECombatBubble {
     Unknown,
     AddHp,

@@ -2,8 +2,8 @@
 
 #include "game/battle/rules/hit.h"
 
-constexpr double ShortText = 0.8;   // seconds for which "dodge" and "immune" stand
-constexpr int LastImmuneRound = 5;  // of a guild's boss
+constexpr double ShortText = 0.8;   // seconds that "dodge" and "immune" stay up
+constexpr int LastImmuneRound = 5;  // for a guild's boss
 constexpr double KillMpOfAgility = 40;
 constexpr double LargestAmount = 1e14;
 
@@ -32,7 +32,7 @@ static bool calcImmune(qnHero& target, const qnBaseSkill* skill, int attackType)
     return target.legionBossImmune && target.battle.rounds.getCurRound() <= LastImmuneRound;
 }
 
-// Takes what the target's shields absorb off the damage, and answers that; a single point goes unnoticed.
+// Reduces the damage by what the target's shields absorb, and returns that amount. A single point doesn't count.
 static double calcShieldDefend(double& damage, qnHero& target) {
     double before = std::isnan(damage) ? 0 : std::min(damage, LargestAmount);
     damage = target.useDamageShield(before);
@@ -100,7 +100,7 @@ static void logDamage(const Blow& blow, double real, Damage rest) {
     if (target.has(BuffId::Soul)) log.add(REPORT_TYPE_LINGHUN, target, rest.value + real);
 }
 
-// Answers the health that it took.
+// Returns the health taken.
 static double land(const Blow& blow, Damage damage, bool mustKill, double bubbleDelay) {
     qnHero &attacker = blow.attacker, &target = blow.target;
     qnBaseSkill& skill = blow.skill;
@@ -217,7 +217,7 @@ double calcLegendDamage(qnHero& target, int attackType, double value, qnBaseLege
 
 // ---- Healing
 
-// One list comes with the first heal of an ally, the other with the first two.
+// One list applies to the first heal of an ally, the other to the first two.
 static void giveHealersBuffs(qnHero& healer, qnHero& ally) {
     giveArmsBuffs(healer, BuffId::ArmsOnFirstHealed, ally);
     healer.armsList(BuffId::ArmsOnFirstHealed).clear();

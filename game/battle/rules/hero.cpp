@@ -1,4 +1,4 @@
-// A unit's making, its values, its place and its looks.
+// A unit's creation, values, position and looks.
 #include <bit>
 
 #include "engine/base/log.h"
@@ -17,7 +17,7 @@ static int avatarOf(const BattleHeroDetail& detail) {
     return detail.AvatarId > 0 ? detail.AvatarId : qnHeroTable[detail.TemplateId].avatarId;
 }
 
-// The great bosses are too broad for the back column.
+// The big bosses are too wide for the back column.
 static Point homeOf(int side, int slot, int templateId) {
     constexpr std::array Broad = {
         90001, 90002, 90003, BossTemplate::Hydra, BossTemplate::Fox, BossTemplate::Dragon, BossTemplate::Phantom};

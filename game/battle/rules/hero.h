@@ -1,4 +1,4 @@
-// A unit of a battle. It lives as long as the battle does, also after its wave has left the field.
+// A unit in a battle. It lives as long as the battle does, even after its wave has left the field.
 #pragma once
 #include "game/battle/rules/buff_seam.h"
 #include "game/battle/rules/cues.h"
@@ -9,7 +9,7 @@
 struct HeroRow;
 struct HeroAvatarRow;
 
-// Its life, and its turn. A change of either that is asked for happens with the unit's next tick.
+// The states of a unit's life, and of its turn. A requested change takes effect on the unit's next tick.
 enum HeroState {
     HeroState_Invalid,
     HeroState_Enter,
@@ -24,19 +24,19 @@ enum HeroSubState {
     HeroSubState_ActionBegin,
     HeroSubState_ActionDo,
     HeroSubState_ActionEnd,
-    HeroSubState_TargetDo,  // those whom it has hit may answer
+    HeroSubState_TargetDo,  // the units it has hit may react
     HeroSubState_AllEnd
 };
 
-// How a change of health comes about, and shows.
+// How a change of health came about, and how it is shown.
 struct HpChange {
     bool violent = false;
-    int bubbles = 1;  // numbers; 0: none
+    int bubbles = 1;  // how many numbers to show; 0: none
     double delay = 0.1, interval = 0.2;
-    double absorbed = 0;  // what shields have taken of this hit
+    double absorbed = 0;  // what shields took of this hit
 };
 
-enum class Mirror { None, Held, Over };  // Over and dead: it lost, and nothing brings it back
+enum class Mirror { None, Held, Over };  // Over and dead: it lost the duel, and nothing revives it
 
 class qnHero {
 public:
@@ -50,13 +50,13 @@ public:
     Battle& battle;
     qnCombatPlayer& side;
     const int forceType;
-    const int serial;  // its place among the battle's units, by which commands name it; a HeroId may come twice
+    const int serial;  // its index among the battle's units; commands use it, as a HeroId may occur twice
     const BattleHeroDetail& battleHeroDetail;
     const double attrFactor;
     const HeroRow& heroRecord;
     const HeroAvatarRow& avatarRecord;
-    int slot;                // a boss may change it
-    double fv = 0, vip = 0;  // of its owner
+    int slot;                // a boss may change its slot
+    double fv = 0, vip = 0;  // its owner's fight power and VIP level
     bool onField = true;     // until its wave leaves
 
     const std::string& getHeroId() const { return battleHeroDetail.HeroId; }
@@ -69,41 +69,41 @@ public:
     bool isLeft() const { return forceType == ForceType::Left; }
     bool isHelper() const { return battleHeroDetail.State == EBattleHeroState::Helper; }
     bool hasBossState() const { return battleHeroDetail.State == EBattleHeroState::Boss; }
-    bool isBigBoss() const;  // of a guild or of the world
-    bool isEndless() const;  // a guild's boss, or anybody on the world boss's side: its health never runs out
+    bool isBigBoss() const;  // the boss of a guild or of the world
+    bool isEndless() const;  // health never runs out: a guild's boss, or anybody on the world boss's side
     bool isSame(const qnHero* other) const { return other && other->forceType == forceType && other->slot == slot; }
 
     // ---- Its values
     Modifiers mods;
-    double attr(int attrType) const;  // EAttrType, with its modifier; HP is the maximum
+    double attr(int attrType) const;  // EAttrType; includes modifiers, and HP is the maximum
     double baseAttr(int attrType) const { return base_[attrType]; }
     bool isIntact() const { return seal_ == sumOfBase(); }  // false: changed from outside the game
-    double getAttack() const;                               // physical or magic, as the hero is
+    double getAttack() const;                               // physical or magic, depending on the hero
 
     double curHp = 0, maxHp = 0, baseMaxHp = 0, curMp = 0;
     bool isDie() const { return curHp <= 0 && !has(BuffId::Soul); }
     int getHpPercent() const;
     int getMpPercent() const;
-    int getMsPercent() const;     // of its shields
-    int getGaugePercent() const;  // of the hydra's gauge
+    int getMsPercent() const;     // what is left of its shields
+    int getGaugePercent() const;  // the hydra's gauge
 
-    double addHp(qnHero* attacker, double value, HpChange how = {});  // below 0 hurts; answers what it applied
+    double addHp(qnHero* attacker, double value, HpChange how = {});  // negative: a loss; returns the change applied
     void addMp(double value, bool showBubble = true);
-    double useDamageShield(double damage);  // answers what its shields and its cage leave
-    void restoreMp(double hpBefore);        // a strength hero gains morale by what it has lost since
-    // By shares of its base. Adding heals, even the dead; changing just moves a living unit's health along.
+    double useDamageShield(double damage);  // returns the damage that gets past its shields and cage
+    void restoreMp(double hpBefore);        // a strength hero gains morale for the health lost since then
+    // Shares of the base maximum. Adding also heals, even the dead; changing only shifts a living unit's health.
     void addBuffMaxHp(double share, bool showBubble = true);
     void reduceBuffMaxHp(double share);
     void changeBuffMaxHp(double share);
 
     std::int64_t damageStat = 0, behitStat = 0, cureStat = 0;
     int killStat = 0;
-    bool isHaveDamageStat = true;  // the results list it
+    bool isHaveDamageStat = true;  // listed in the results
     double getMvpData() const;
 
-    // ---- What buffs and skills put on it
+    // ---- What buffs and skills set
 
-    // A flag goes by its buff's id and counts its holders: hero.has(BuffId::Stunned). Runes are flags too.
+    // Flags go by buff id and are counted, as buffs may share one: hero.has(BuffId::Stunned). Runes are flags too.
     bool has(int buffId) const { return std::ranges::find(flags_, buffId) != flags_.end(); }
     void raiseFlag(int buffId) { flags_.push_back(buffId); }
     void lowerFlag(int buffId);
@@ -111,30 +111,30 @@ public:
     bool isImmuneMagic() const;
     bool isCanAction() const { return !has(BuffId::Soul) && !has(BuffId::Stunned); }
 
-    // The buffs that an arms ability names, by the ability's own buff: 20600 to 20610. 20604 lists those it refuses.
+    // The buffs that an arms ability names, by the ability's own buff: 20600 to 20610. 20604 lists refused ones.
     std::vector<int>& armsList(int armsBuffId) { return armsLists_[armsBuffId - FirstArmsList]; }
-    ETargetType skill0TargetType = ETargetType::None, skill0TargetSelfType = ETargetType::None;  // of its normal attack
-    qnHero* taunter = nullptr;                                                                   // who taunts it
-    qnHero *protects = nullptr, *protectedBy = nullptr;     // whom it guards, and who guards it
-    bool willCharge = false, hasCharged = false;            // it will charge a blow, and has done so
-    bool strikesCharged = false;                            // this turn's is the charged one
-    Mirror asModel = Mirror::None, asImage = Mirror::None;  // as the model, and as the image
+    ETargetType skill0TargetType = ETargetType::None, skill0TargetSelfType = ETargetType::None;  // for normal attacks
+    qnHero* taunter = nullptr;
+    qnHero *protects = nullptr, *protectedBy = nullptr;     // the unit it guards, and the unit guarding it
+    bool willCharge = false, hasCharged = false;            // has to spend a turn charging a blow; has spent it
+    bool strikesCharged = false;                            // this turn's blow is the charged one
+    Mirror asModel = Mirror::None, asImage = Mirror::None;  // as the fox's model, and as her mirror image
     bool isMirror(Mirror state) const { return asModel == state || asImage == state; }
     Absorb cage;
     bool hasVanished = false;       // by its own big skill, whose second half is its next turn
-    bool legionBossImmune = false;  // in the first five rounds
+    bool legionBossImmune = false;  // immune for the first five rounds
     bool nextMustViolent = false;
     bool wasHealthiest = false;           // it was its side's healthiest when an enemy last chose targets
-    bool lastStandUsed = false;           // that rune saves it once
-    bool arms20608Used = false;           // that list serves two heals
+    bool lastStandUsed = false;           // the last-stand rune saves it only once
+    bool arms20608Used = false;           // the first of the two heals that list 20608 serves is done
     double gauge = 0, fullGauge = 100;    // the hydra's gauge
-    double sunkenHp = 0;                  // with which a sunken rune comes back
-    std::optional<cue::Effect> runeAura;  // a rune's aura, which ends and returns with its life
+    double sunkenHp = 0;                  // the health with which a sunken rune returns
+    std::optional<cue::Effect> runeAura;  // a rune's aura; ends when the rune dies and returns when it revives
 
-    // Skills that the rules ask for by name. Each puts itself here when it is made.
+    // Skills that the rules look up by name. Each puts itself here when it is made.
     const qnBaseSkill *leonidasBlow = nullptr, *hamilcarsBlow = nullptr;  // their hits break shields
     const qnBaseSkill *untouchable = nullptr, *snack = nullptr;
-    qnBaseSkill* flowingShield = nullptr;  // hears of each skill that starts
+    qnBaseSkill* flowingShield = nullptr;  // told about each skill that starts
 
     // ---- Its skills and its turn
     std::vector<std::unique_ptr<qnBaseSkill>> skillList;
@@ -143,18 +143,18 @@ public:
     qnBaseSkill* getSkillBySequence(int skillSeqIndex) const;
 
     bool roundEnded = false;
-    int accumRoundCount = 0;  // its own turns
-    Heroes hitedTargetList;   // all that it has hit, each once
+    int accumRoundCount = 0;  // turns this unit has had
+    Heroes hitedTargetList;   // every unit it has hit, each once
     qnHero* lastAttacker = nullptr;
-    int lastMpFullAccumTime = 0;  // ticks
+    int lastMpFullAccumTime = 0;  // ticks for which its morale has been full
 
     HeroSubState subState() const { return subState_; }
     bool isInTurn() const { return subState_ != HeroSubState_AllEnd || nextSubState_ != HeroSubState_Unknown; }
     void setCurrSubState(HeroSubState state);
-    // A passive that has taken over one of these phases calls it again when it is done.
+    // A passive that takes over one of these phases calls the function again when it is done.
     void createActionBegin();
     void createActionEnd();
-    void createTargetDo();  // of the attacker
+    void createTargetDo();  // called on the attacker
     void roundEnd();
     void clearRoundFlag();
 
@@ -164,21 +164,21 @@ public:
     bool checkAndExecBigSkill();
 
     // ---- Its life
-    bool isReadyFight = false;  // it has run in and shown itself
-    bool isRealDied = false;    // it is done with dying
+    bool isReadyFight = false;  // has run in and finished its entrance
+    bool isRealDied = false;    // has finished dying
     HeroState state() const { return state_; }
     void setCurrState(HeroState state);
     bool isReviving() const { return state_ == HeroState_Revive; }
 
     // ---- Its time and its place
-    void run(TimedSteps steps);  // in place of what it was doing
+    void run(TimedSteps steps);  // replaces whatever it was doing
     void stopAllActions() { run({}); }
     bool isRunning() const { return timeline_.isRunning(); }
-    void pause() { frozen_ = true; }  // its steps, its dying and its figure stand still
+    void pause() { frozen_ = true; }  // stops its steps, its death and its figure
     void resume() { frozen_ = false; }
     bool isFrozen() const { return frozen_; }
     int awakeTicks() const { return awakeTicks_; }
-    bool flashing = false;  // its big skill waits for the flash of its card
+    bool flashing = false;  // its big skill is waiting for its card to stop flashing
 
     Point fixPosition;  // its home
     void takeSlot(int other);
@@ -186,23 +186,23 @@ public:
     void setPosition(Point place) { move_ = {place, place}; }
     bool isMoving() const { return awakeTicks_ < move_.started + move_.ticks; }
     Point destination() const { return move_.to; }
-    Point getBeattackPosition(const qnHero& attacker, std::string_view sequence) const;  // where that one stands
-    float getBeattackOffset(std::string_view sequence) const;                            // how far it reaches
-    // It jumps in, and goes home again. In the middle of an action of its own it takes the hit where it stands.
+    Point getBeattackPosition(const qnHero& attacker, std::string_view sequence) const;  // where the attacker stands
+    float getBeattackOffset(std::string_view sequence) const;                            // how far its attack reaches
+    // Jumps in for its ward, then goes home. In the middle of its own action, it takes the hit where it stands.
     void jumpInFor(qnHero& ward);
 
-    // ---- What is only shown
+    // ---- Looks
     struct Look {
         bool visible = true, hudVisible = true;
-        int opacity = 255;    // of its figure
+        int opacity = 255;    // of the figure only
         bool turned = false;  // away from the enemy
     } look;
-    double getAnimDuration(std::string_view sequence) const;  // from a table: art never changes a result
+    double getAnimDuration(std::string_view sequence) const;  // from a table, so that art never changes a result
     std::string_view getIdleWeakSequence() const;
-    void setAnimation(std::string_view sequence, bool loop = false);  // an action's: it carries the blows to come
-    void playAnimationOnce(std::string_view sequence);                // then it idles
+    void setAnimation(std::string_view sequence, bool loop = false);  // unless looped, also carries the blows to come
+    void playAnimationOnce(std::string_view sequence);                // then idles
     void playIdle() { setAnimation(getIdleWeakSequence(), true); }
-    void playBehitAnimation(int effectId = 0);  // also wakes it
+    void playBehitAnimation(int effectId = 0);  // also resumes a frozen unit
     void playDodgeAnimation();
     void showEffect(int effectId, std::string_view sequence = {}, double delay = 0);
     void showText(ECombatBubble kind, double delay = 0, double duration = 1);
@@ -258,14 +258,14 @@ private:
     std::array<std::vector<int>, 11> armsLists_;
 
     HeroState state_ = HeroState_Invalid, nextState_ = HeroState_Invalid;
-    int stateTicksLeft_ = 0;  // of its show, or its revival
+    int stateTicksLeft_ = 0;  // until its entrance or revival is over
     int deadTicks_ = 0;
     bool execDiedEnd_ = false;
     HeroSubState subState_ = HeroSubState_AllEnd, nextSubState_ = HeroSubState_Unknown;
 
     Timeline timeline_{this}, dying_;
     bool frozen_ = false;
-    bool guarding_ = false;  // it has jumped in, and isn't home yet
+    bool guarding_ = false;  // has jumped in for its ward and isn't home yet
     int awakeTicks_ = 0;
     struct {
         Point from, to;

@@ -3,10 +3,10 @@
 #include "game/battle/rules/battle.h"
 #include "game/common/tables/skill_tables.h"
 
-constexpr double LargestChange = 1e14;       // whatever absurd buffs make of a hit, it fits the statistics
-constexpr double BigBossLargestLoss = 0.05;  // of its maximum, at once
-constexpr double SmallestMaxHp = 0.1;        // of its base
-constexpr double HealthForOneMp = 0.015;     // of a strength hero's base
+constexpr double LargestChange = 1e14;       // keeps absurdly buffed hits within the range of the statistics
+constexpr double BigBossLargestLoss = 0.05;  // share of its maximum, per hit
+constexpr double SmallestMaxHp = 0.1;        // share of its base
+constexpr double HealthForOneMp = 0.015;     // share of a strength hero's base
 
 static int percentOf(double part, double whole) { return int(std::clamp(std::ceil(part * 100 / whole), 0.0, 100.0)); }
 
@@ -79,7 +79,7 @@ double qnHero::hurt(qnHero* attacker, double value, double absorbed) {
     auto counted = std::int64_t(absorbed - value);
     if (attacker) attacker->damageStat += counted;
     behitStat += counted;
-    bool feeds = has(BuffId::Soul);  // a soul lives on what would hurt it
+    bool feeds = has(BuffId::Soul);  // a soul gains health from whatever would hurt it
     curHp = std::clamp(curHp + (feeds ? -value : value), 0.0, maxHp);
     return value;
 }

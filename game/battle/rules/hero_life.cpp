@@ -1,18 +1,18 @@
-// A unit's life: it runs in, shows itself, fights, dies, may come back, and may cheer.
+// A unit's life: it runs in, makes its entrance, fights, dies, may revive, and may cheer.
 #include "game/battle/rules/battle.h"
 #include "game/battle/rules/skill.h"
 #include "game/common/foundation/animation_names.h"
 
 constexpr float RunInDistance = 438;
 constexpr double ShowRest = 0.25;
-constexpr int DeathDelay = TicksPerSecond * 8 / 10;  // it stands so long without health
+constexpr int DeathDelay = TicksPerSecond * 8 / 10;  // how long it stands without health
 constexpr double CorpseTime = 3, CorpseFade = 1;
 constexpr double LongestRevival = 1.8;  // real seconds
 constexpr float RevivalFade = 0.25f;
 
 void qnHero::setCurrState(HeroState state) {
     if (state != state_) nextState_ = state;
-    else if (state == HeroState_Revive) nextState_ = HeroState_Invalid;  // healed again just before it was to fall
+    else if (state == HeroState_Revive) nextState_ = HeroState_Invalid;  // healed again just before falling
 }
 
 void qnHero::update() {
@@ -76,7 +76,7 @@ void qnHero::show() {
     playAnimationOnce(ANIMATION_SEQUENCE_SHOW);
 }
 
-// The hydra stays on the field, where its runes may wake it. A phantom bursts and doesn't fade.
+// The hydra stays on the field, where its runes may revive it. A phantom bursts instead of fading.
 void qnHero::die() {
     bool hydra = getTemplateId() == BossTemplate::Hydra;
     bool fades = !hydra && getTemplateId() != BossTemplate::Phantom;

@@ -1,8 +1,8 @@
-// A unit's turn, phase by phase, and its big skill, which needs none.
+// A unit's turn, phase by phase, and its big skill, which doesn't need a turn.
 #include "game/battle/rules/hit.h"
 
 constexpr double TurnMp = 20, TurnMpOfIntelligence = 30;
-constexpr int FirstTurnSkill = 2, LastTurnSkill = 4;  // places in the list that may take the normal attack's turn
+constexpr int FirstTurnSkill = 2, LastTurnSkill = 4;  // places in the list whose skills replace the normal attack
 
 // ---- What happens to a unit when its turn starts
 
@@ -50,7 +50,7 @@ static void sufferStates(qnHero& hero) {
         wearAway(hero, BuffId::Poisoned, hero.curHp * layers * 0.05);
 }
 
-// Slowed, one of its skills comes a round later; frozen, all of them do.
+// Slowed delays one of the unit's skills by a round, Frozen all of them.
 static void delaySkills(qnHero& hero, int buffId) {
     if (!hero.has(buffId)) return;
     std::vector<qnBaseSkill*> skills;
@@ -114,7 +114,7 @@ void qnHero::updateTurn() {
         if (subState_ == HeroSubState_ActionDo && !hasSkillExecing()) setCurrSubState(HeroSubState_ActionEnd);
         return;
     }
-    // The player has fired its big skill between two phases: the turn's action would cut that short.
+    // Wait if the player fired the big skill between two phases: the turn's action would cut it short.
     if (nextSubState_ <= HeroSubState_ActionDo && isExecBigSkilling()) return;
 
     subState_ = std::exchange(nextSubState_, HeroSubState_Unknown);
@@ -149,7 +149,7 @@ void qnHero::actionBegin() {
     createActionBegin();
 }
 
-// Each passive may take over once in a round.
+// Each passive may take over once per round.
 static bool takesOver(qnHero& hero, EPassiveTriggerType phase, bool (qnBaseSkill::*hook)()) {
     return std::ranges::any_of(hero.skillList, [&](auto& skill) {
         return skill->passiveTriggerType == phase && skill->triggerRound != hero.battle.rounds.getAccumRound() &&
@@ -218,7 +218,7 @@ bool qnHero::isExecBigSkilling() const { return bigSkill && bigSkill->actioning;
 bool qnHero::isCanExecBigSkill() const {
     if (!bigSkill || hasSkillExecing() || isDie() || isMirror(Mirror::Held)) return false;
     if (!battle.isFighting() || battle.isLegendFiring()) return false;
-    if (battle.isFlagActing()) return true;  // those who ask have looked at its morale
+    if (battle.isFlagActing()) return true;  // callers have already checked its morale
     if (curMp < maxMp || side.other().getCurTotalHp() <= 0) return false;
     return !has(BuffId::Silenced) && isCanAction() && !battle.qte.isBusy();
 }

@@ -12,7 +12,7 @@ struct Blow {
     BattleBuffs& buffs = *battle.buffs;
 };
 
-// chances.cpp: per mille. They show the runes that count, and use up a full tear.
+// chances.cpp: per mille. The critical chance also shows the runes involved, and uses up a full tear.
 double calcViolentRate(const Blow& blow);
 double calcUnhitRate(const Blow& blow);
 
@@ -22,17 +22,17 @@ double calcStepSkill(double damage, const Blow& blow);
 double calcExtraDamage(double damage, const Blow& blow);
 double calcPvPPowerAdd(double damage, const Blow& blow);
 
-// triggers.cpp: what passives, buffs, runes and legends do before, in and after it.
+// triggers.cpp: what passives, buffs, runes and legends do before, during and after the hit.
 void calcDamageTriggerBefore(const Blow& blow);
 double calcDamageTriggerIng(double damage, const Blow& blow);
 double calcBuffTrigger(double damage, const Blow& blow);
 void calcAfterHit(double dealt, const Blow& blow);
 void calcDamageTriggered(double amount, const Blow& blow);
 
-// Gives the buffs of one of a unit's arms lists.
+// Gives `to` the buffs on one of the hero's arms lists.
 void giveArmsBuffs(qnHero& hero, int armsBuffId, qnHero& to);
 
-// Calls each of a unit's skills that waits for that moment, in the order of its list.
+// Calls each of the hero's skills that is triggered at that moment, in list order.
 template <class Call>
 void forPassives(qnHero& hero, EPassiveTriggerType moment, Call call) {
     for (auto& skill : hero.skillList)

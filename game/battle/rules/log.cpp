@@ -8,7 +8,7 @@ void BattleLog::append(const Line& line) {
     lines_.push_back(line);
 }
 
-// An id that is a number stays one.
+// Numeric ids are reported as numbers.
 static Json idOf(const qnHero& hero) {
     std::int64_t number = 0;
     bool plain = readNumber(hero.getHeroId(), number) && std::to_string(number) == hero.getHeroId();

@@ -5,7 +5,7 @@
 
 constexpr double LongestStraightFlight = 0.6;
 constexpr double Metre = 300, Gravity = 9.8;
-// Written out, since libraries don't agree on a tangent's last digit.
+// Written out, since maths libraries disagree on the last digit of a tangent.
 constexpr int FlattestArc = 40, SteepestArc = 45;
 constexpr std::array Tangents = {0.839099631, 0.869286738, 0.900404044, 0.932515086, 0.965688775, 1.0};
 

@@ -4,7 +4,7 @@
 //     hero.mods.add(Mod::TypeDefendRatio, 0.2, EHeroType::INT);      // takes 20 % less from these
 //     hero.mods.remove(Mod::TypeDefendRatio, 0.2, EHeroType::INT);   // as before
 //
-// Skill0 is the normal attack and Skill1 the big skill. One with Type in its name goes by the other unit's type.
+// Skill0 is the normal attack, Skill1 the big skill. Modifiers with Type in their name depend on the other unit's type.
 #pragma once
 #include "engine/std.h"
 #include "protocol/enums.h"
@@ -22,27 +22,27 @@ enum class Mod {
     PierceDamage,
     Block,
 
-    // Shares of the damage dealt, on top of it.
+    // Extra damage dealt, as a share.
     PhysicDamageRatio,
     MagicDamageRatio,
     Skill0DamageRatio,
     Skill1DamageRatio,
-    Skill0RuleDamageRatio,  // comes with another target rule for the normal attack
+    Skill0RuleDamageRatio,  // comes with a different target rule for the normal attack
     TypeDamageRatio,
     PhysicTypeDamageRatio,
     MagicTypeDamageRatio,
     Skill0TypeDamageRatio,
     Skill1TypeDamageRatio,
-    ViolentPercent,  // of a critical hit, on top of twice the damage
+    ViolentPercent,  // extra share for critical hits, on top of double damage
 
-    // Points of damage: more dealt, and fewer taken.
+    // Points of damage: more dealt, or less taken.
     PhysicDamageAbs,
     MagicDamageAbs,
     ViolentAbs,
     PhysicDamageDefendAbs,
     MagicDamageDefendAbs,
 
-    // Per mille: its chance of a critical hit, and what it takes from an attacker's.
+    // Per mille: added to its chance of a critical hit, or taken off an attacker's.
     AttackViolentRate,
     AttackPhysicViolentRate,
     AttackMagicViolentRate,
@@ -54,7 +54,7 @@ enum class Mod {
     DefendSkill0ViolentRate,
     DefendSkill1ViolentRate,
 
-    // Per mille: its chance to dodge, and what it takes from its target's.
+    // Per mille: added to its chance to dodge, or taken off its target's.
     DefendUnhitRate,
     DefendPhysicUnhitRate,
     DefendMagicUnhitRate,
@@ -66,22 +66,22 @@ enum class Mod {
     AttackSkill0UnhitRate,
     AttackSkill1UnhitRate,
 
-    CureExtraPercent,       // share on top of every heal that it gets
-    CureExtraMp,            // with every heal that it gets
-    KillExtraMp,            // with every kill
-    RoundHp,                // points at the start of its turn; below 0 a loss
-    RoundHpShare,           // the same as a share of its health
-    RoundMp,                //
-    Skill0SelfDamageRatio,  // share on top of what its normal attack heals
-    Skill0AddMp,            // for whom its normal attack heals
+    CureExtraPercent,       // extra share of every heal it receives
+    CureExtraMp,            // morale with every heal it receives
+    KillExtraMp,            // morale with every kill
+    RoundHp,                // health at the start of its turn; negative: a loss
+    RoundHpShare,           // the same, as a share of its current health
+    RoundMp,                // morale at the start of its turn
+    Skill0SelfDamageRatio,  // extra share of what its normal attack heals
+    Skill0AddMp,            // morale for whoever its normal attack heals
     ImmuneViolent,          // above 0: no critical hit against it
     ImmuneDebuff,           // above 0: no harmful buff on it
 
-    // Factors on the damage taken. They begin at 1, and `add` takes its share away: twice 0.2 leaves 0.64.
+    // Factors on the damage taken. They start at 1, and `add` takes off a share of what is left: 0.2 twice leaves 0.64.
     PhysicDamageDefendRatio,
     MagicDamageDefendRatio,
     SingleDefendRatio,  // against skills that hit once
-    MutilDefendRatio,   // and those that hit several times
+    MutilDefendRatio,   // against skills that hit several times
     Skill0DefendRatio,
     Skill1DefendRatio,
     TypeDefendRatio,

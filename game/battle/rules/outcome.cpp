@@ -30,7 +30,7 @@ static HeroFightRow rowOf(const qnHero& hero) {
     for (auto& skill : hero.skillList)
         if (!skill->isNormalAttack() && row.SkillList.size() < ReportedSkills)
             row.SkillList.push_back({skill->skillId, skill->callNumber});
-    // In hundredths: a number of seventeen digits isn't read back exactly, and the result's signature would break.
+    // Rounded to hundredths: 17 digits wouldn't be read back exactly, which would break the result's signature.
     for (int type = EAttrType::MinNum; type <= EAttrType::MaxNum; ++type)
         row.AttrList[type - 1] = std::round(hero.attr(type) * 100) / 100;
     return row;

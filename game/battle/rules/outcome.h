@@ -1,4 +1,4 @@
-// Who has won a battle as it stands, and what is reported of its heroes.
+// The result of a battle as it stands, and the report on its heroes.
 #pragma once
 #include "game/battle/rules/defines.h"
 

@@ -100,7 +100,7 @@ void qnCombatQte::exitQte() {
     ring_.graded = true;
 }
 
-// A chain also ends with its hero's death, and when his extra attack has brought no ring: a guard has taken it.
+// A chain also ends when its hero dies, or when the extra attack brings no ring because a guard took the hit.
 void qnCombatQte::update() {
     if (!attacker_) return;
     qnHero& hero = *attacker_;

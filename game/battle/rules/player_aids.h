@@ -1,12 +1,12 @@
-// How the player takes a hand in a battle, besides big skills: the focus, timed taps, and energy balls.
+// What the player can do in a battle besides big skills: the focus, timed taps and energy balls.
 #pragma once
 #include "game/battle/rules/defines.h"
 
-// The enemy at whom the player's heroes aim.
+// The enemy that the player's heroes aim at.
 class qnCombatFocus {
 public:
     qnHero* target = nullptr;
-    int getCountdown() const { return cdRound_; }  // rounds until he may choose again
+    int getCountdown() const { return cdRound_; }  // rounds until the player may choose again
     bool setTarget(qnHero& hero);
     void newRound() { cdRound_ = std::max(cdRound_ - 1, 0); }
 
@@ -14,7 +14,7 @@ private:
     int cdRound_ = 0;
 };
 
-// A hit may offer a ring; tapped in time, it lets the hero strike again, up to four times. One chain runs at a time.
+// A hit may bring up a ring; tapped in time, it lets the hero strike again, up to four times. One chain runs at a time.
 class qnCombatQte {
 public:
     static constexpr int COMBAT_QTE_MAX_COMBO = 5, COMBAT_QTE_ROUND_PROTECT = 3;
@@ -23,14 +23,14 @@ public:
     struct Ring {
         int serial = 0;  // counts the battle's rings
         const qnHero* target = nullptr;
-        bool first = false;   // of its chain
-        bool shown = false;   // until its time is over, also after the tap
-        bool graded = false;  // its button is gone
+        bool first = false;   // the first ring of its chain
+        bool shown = false;   // until its time is up, even after the tap
+        bool graded = false;  // the button is gone
     };
     const Ring& ring() const { return ring_; }
     qnHero* getQteAttack() const { return attacker_; }
     qnHero* getQteTarget() const { return target_; }
-    bool isBusy() const { return ring_.shown || target_; }  // no big skill, legend or focus meanwhile
+    bool isBusy() const { return ring_.shown || target_; }  // no big skill, legend or focus until it is over
     bool isQteRedoing(const qnHero& hero) const { return &hero == attacker_; }
     double getQteEvalDamage(const qnHero& hero) const;
 
@@ -51,18 +51,18 @@ private:
     qnHero *attacker_ = nullptr, *target_ = nullptr;
     EQTEEval grade_ = EQTEEval::Bad;
     int combo_ = 0;
-    std::map<int, int> lastRound_;  // by a unit's serial: in which it last had, or suffered, a chain
+    std::map<int, int> lastRound_;  // by unit serial: the round in which the unit last started or suffered a chain
 };
-int calcTriggerRate(const qnHero& attacker, const qnHero& target);  // of a new chain, per mille
+int calcTriggerRate(const qnHero& attacker, const qnHero& target);  // chance of a new chain, per mille
 
-// What the dead leave for the other side's legend.
+// Energy balls, which the dead leave for the other side's legend.
 class EnergyBalls {
 public:
     explicit EnergyBalls(Battle& battle) : battle_(battle) {}
 
     struct Ball {
         int id;
-        int forceType;  // of the unit that died
+        int forceType;  // the dead unit's side
         Point place;
         int energy;
         int appeared;  // tick

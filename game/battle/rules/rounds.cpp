@@ -68,7 +68,7 @@ void qnCombatRound::nextRound() {
     }
 }
 
-// One each round, while the hydra lives.
+// Revives one per round while the hydra lives.
 void qnCombatRound::reviveSnake() {
     const qnHero* hydra = battle_.right.getLiveHeroByFormationIndex(HydraSlot);
     if (!hydra || hydra->getTemplateId() != BossTemplate::Hydra) return;
@@ -92,7 +92,7 @@ bool qnCombatRound::curRoundIsOver() const {
     return dealt_ >= table_.size() || battle_.left.isAllRealDied() || battle_.right.isAllRealDied();
 }
 
-// As soon as the fallen lie still; it has its own rounds.
+// The next wave comes as soon as the fallen lie still, and has its own rounds.
 static bool isWaveComing(const qnCombatPlayer& side) { return side.isAllDied() && !side.isLastSection(); }
 
 bool qnCombatRound::isTimeOver() const {
@@ -125,7 +125,7 @@ void qnCombatRound::watchTurn() {
     attacker_->setCurrSubState(HeroSubState_AllEnd);
 }
 
-// Of him whose morale has been full the longest.
+// Fires the big skill of the unit whose morale has been full the longest.
 bool qnCombatRound::fireBigSkill() {
     qnHero* chosen = nullptr;
     for (const qnCombatPlayer* side : {&battle_.left, &battle_.right}) {

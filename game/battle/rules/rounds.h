@@ -1,13 +1,13 @@
-// Counts a battle's rounds and deals its turns.
+// Counts a battle's rounds and hands out its turns.
 #pragma once
 #include "game/battle/rules/defines.h"
 
 class qnCombatRound {
 public:
-    static constexpr int FatigueRound = 4;  // of a wave: from here on every round wears the defences down
+    static constexpr int FatigueRound = 4;  // from this round of a wave on, every round wears the defences down
     qnCombatRound(Battle& battle, int maxRound) : battle_(battle), maxRound_(maxRound) {}
 
-    bool needRefreshSeqTable = false;  // a skill has brought or moved a unit: for the next round
+    bool needRefreshSeqTable = false;  // a skill has summoned or moved a unit; takes effect next round
     bool timeIsUp = false;
 
     bool isStarted() const { return started_; }
@@ -20,7 +20,7 @@ public:
     bool isNeedWait() const;  // a turn, a big skill, a legend, a flag or a ring is going on
     bool isTimeOver() const;  // by the clock or by the rounds
 
-    void start();  // the battle's, and each wave's
+    void start();  // called for the battle and for each wave
     void reborn();
     void update();
     void restartWatchdog() { turnTicks_ = 0; }
@@ -39,7 +39,7 @@ private:
     bool started_ = false;
     int maxRound_, curRound_ = 0, accumRound_ = 0;
     Heroes table_;
-    std::size_t dealt_ = 0;  // turns of the table in this round
+    std::size_t dealt_ = 0;  // turns taken from the table this round
     qnHero* attacker_ = nullptr;
     int turnTicks_ = 0;
 };

@@ -67,7 +67,7 @@ static const BattleTeam& teamAt(const std::vector<BattleTeam>& teams, std::size_
     return teams[index < teams.size() ? index : 0];
 }
 
-// Several players' waves fight under the legend and the flag of him who plays.
+// When several players send waves, the local player's legend and flag lead them.
 static const BattleTeam& leadingTeam(const Battle& battle, int forceType, const std::vector<BattleTeam>& teams) {
     auto owner = [](const BattleTeam& team) { return team.RoleBaseInfo.RoleId; };
     auto own = std::ranges::find(teams, battle.setup.playerId, owner);
@@ -175,7 +175,7 @@ bool qnCombatPlayer::isLastSection() const { return curSection >= maxSection && 
 
 static double factorOf(const BattleTeam& team) { return team.Factor > 0 ? team.Factor : 1; }
 
-// Runes and phantoms wait in the list until their boss calls them.
+// Runes and phantoms stay in the record until their boss summons them.
 void qnCombatPlayer::initHeros(int section) {
     if (section > maxSection) return;
     curSection = section;
@@ -222,7 +222,7 @@ void qnCombatPlayer::initServerBuff() {
 
 void qnCombatPlayer::gotoNextSection() {
     lastBossStatAccum += total(heros, &qnHero::damageStat);
-    Heroes leaving = std::exchange(heros, {});  // first, so that no ending buff passes on to one of them
+    Heroes leaving = std::exchange(heros, {});  // cleared first, so that no ending buff can pass to one of them
     for (qnHero* hero : leaving) {
         battle.buffs->removeHeroAllBuff(*hero);
         hero->leaveField();

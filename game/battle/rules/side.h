@@ -4,38 +4,38 @@
 
 class qnCombatPlayer;
 
-// The passives of the legends that the formula asks for.
+// The legends' passives that the formula checks.
 struct LegendFlag {
     static constexpr int SharpensCriticalHits = 107, HealsWithEachHit = 207, HealsWithEachDodge = 307;
     static constexpr int DullsCriticalHits = 407, HealsWithSideKills = 507, ShieldsTheWeakest = 607;
 };
 
-// What one of the legends does. Its steps run on its own timeline, which nothing freezes.
+// What a legend does. Its steps run on its own timeline, which nothing freezes.
 class qnBaseLegendSkill {
 public:
     virtual ~qnBaseLegendSkill() = default;
     virtual void action() = 0;                            // fires
-    virtual void execInitPassiveSkill(qnHero& hero) = 0;  // for every unit that comes in, friend or foe
+    virtual void execInitPassiveSkill(qnHero& hero) = 0;  // for every unit that enters, friend or foe
 
     bool actioning = false;
-    bool darkening = false;  // its overlay shows
+    bool darkening = false;  // its overlay is showing
     std::int64_t damageStat = 0, cureStat = 0;
-    std::set<int> flags;  // the ids of the passives that the formula and the skill ask for: 307
+    std::set<int> flags;  // ids of the passives that the formula and the skill check, such as 307
     Timeline timeline;
 };
 
-// What one of the flags does.
+// What a flag does.
 class qnBaseFlagSkill {
 public:
     virtual ~qnBaseFlagSkill() = default;
-    virtual void execInitPassiveSkill(qnHero& hero) = 0;  // for every unit that comes in, friend or foe
+    virtual void execInitPassiveSkill(qnHero& hero) = 0;  // for every unit that enters, friend or foe
     virtual void newRound(int round, double delay) = 0;
 
     bool actioning = false;
     Timeline timeline;
 };
 
-// Defined beside the legends and the flags; null for one that they don't know.
+// Defined next to the legends and the flags; null for an unknown one.
 std::unique_ptr<qnBaseLegendSkill> createLegender(qnCombatPlayer&, const BattleFormation&);
 std::unique_ptr<qnBaseFlagSkill> createFlag(qnCombatPlayer&, const BattleFlag&);
 
@@ -90,11 +90,11 @@ public:
     const std::vector<BattleTeam>& teamList;
     const int maxSection;
     int curSection = 1;
-    int curRoundLiveSection = 1;  // in the trial whose enemies never end: how often they have begun again
+    int curRoundLiveSection = 1;  // in the trial with endless enemies: how often they have started over
     qnCombatLegend legend;
     qnCombatFlag flag;
-    Heroes heros;                           // by slots; copy it for a loop in which somebody may be hit
-    bool is30001 = false, is30002 = false;  // team buffs: it is healed less, it hits less hard
+    Heroes heros;                           // by slot; copy it before a loop in which somebody may be hit
+    bool is30001 = false, is30002 = false;  // team buffs: weaker healing, weaker hits
 
     qnCombatPlayer& other() const;
     const BattleTeam& getCurPlayerTeam() const;
@@ -108,13 +108,13 @@ public:
     qnHero* getBossHero() const;  // while it lives
     int getLivedHeroCount() const;
     bool isAllDied() const;
-    bool isAllRealDied() const;  // and done with dying
+    bool isAllRealDied() const;  // and finished dying
     double getCurTotalHp() const;
     double getMaxTotalHp() const;
     std::int64_t getBigBossHitHpStat() const;  // the damage of all its waves and its legend
 
-    // A unit that a skill brings: it stands at its home at the end of the list, and in no state of life yet. Null for
-    // a record that makes none.
+    // Adds a unit for a skill. It stands at its home, last in the list and in no state of life yet. Null for an invalid
+    // record.
     qnHero* summon(const BattleHeroDetail& detail, double factor);
     void sortHeros();
     void pause();  // freezes its units

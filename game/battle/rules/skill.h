@@ -1,14 +1,14 @@
-// What all skills share: their record, cooldown and action, the frame of a big skill, and the hooks by which the turn
-// and the formula reach them. A skill belongs to one unit and to one place in its list.
+// What all skills share: record, cooldown and action, the opening of a big skill, and the hooks that the turn and the
+// formula call. A skill belongs to one unit and to one place in its list.
 #pragma once
 #include "game/battle/rules/hero.h"
 #include "game/battle/rules/missiles.h"
 #include "game/common/tables/skill_tables.h"
 
-// Where a passive is asked; each has its hook below.
+// When a passive is triggered; each moment has its hook below.
 enum class EPassiveTriggerType {
     Unknown,
-    InitShow,  // `action`, when its unit shows itself
+    InitShow,  // `action`, when its unit makes its entrance
     ActionBegin,
     ActionAction,
     DamageIng,
@@ -32,7 +32,7 @@ struct SkillSeat {
 class qnBaseSkill {
 public:
     static constexpr int NormalAttack = 0, BigSkill = 1;     // places in the list; 2 to 5 are passives
-    static constexpr int TurnType = 3, TriggerOnlyType = 4;  // of its record: used in a turn, and never so
+    static constexpr int TurnType = 3, TriggerOnlyType = 4;  // record types: used in a turn, and never used in one
     static constexpr int maxTimeout = 9 * TicksPerRealSecond;
 
     explicit qnBaseSkill(const SkillSeat& seat);
@@ -48,7 +48,7 @@ public:
     ESideType sideType = ESideType::None;
     ETargetType targetType = ETargetType::None;
     EPassiveTriggerType passiveTriggerType = EPassiveTriggerType::Unknown;
-    std::string_view sequenceName;  // by its place: "attack_normal", "attack_special" or none
+    std::string_view sequenceName;  // default by place: "attack_normal", "attack_special" or none
     double runFrame = FIGHT_CHARGE_TIME, targetFrame = 0, hitFrame = frames(20);
     int hitBubbleCount = 1;
     double hitBubbleInterval = 0.125;
@@ -56,10 +56,10 @@ public:
     // ---- Its state
     bool actioning = false;
     bool mustViolent = false;   // in this action
-    bool skillTrigger = false;  // it has fired: its cooldown begins when the running turn ends
-    bool triggered = false;     // for what acts once in a life
+    bool skillTrigger = false;  // has fired; its cooldown starts when the current turn ends
+    bool triggered = false;     // for skills that act once in a life
     int thisRoundHitCount = 0, callNumber = 0;
-    int skillCD = 0, triggerRound = 0;  // in rounds of the whole battle: from which it is ready, in which it last fired
+    int skillCD = 0, triggerRound = 0;  // rounds of the whole battle: when it is ready again, when it last fired
 
     bool isNormalAttack() const { return skillSeqIndex == NormalAttack; }
     bool isBigSkill() const { return skillSeqIndex == BigSkill; }
@@ -82,22 +82,22 @@ public:
 
     // ---- What actions are made of
     Heroes selectTargets() { return selectTarget(hero, *this, sideType, targetType); }
-    Heroes beginAction();  // chooses its targets; with any it acts and counts a use
+    Heroes beginAction();  // chooses targets; if there are any, the action starts and a use is counted
     void playStart();      // its icon, its animation and its rise effect
     void enterIdle();
     double restAfter(double seconds) const { return std::max(skillDurationTime() - seconds, 0.1); }
 
-    // `startStep`, its own steps, `closeAction`, `endStep`. A big skill opens with `playBigSkillScreenAnim`.
+    // In order: `startStep`, its own steps, `closeAction`, `endStep`. A big skill opens with `playBigSkillScreenAnim`.
     void playBigSkillScreenAnim(TimedSteps& steps);    // the card flashes, the field darkens, all others freeze
     void startStep(TimedSteps& steps);                 // `at` counts from here
     void closeAction(TimedSteps& steps, double rest);  // waits, goes home, idles
-    void endStep(TimedSteps& steps);                   // a volley has none: its last missile ends it
+    void endStep(TimedSteps& steps);                   // not for a volley, which its last missile ends
 
     // ---- Hooks
     virtual void action() {}
     virtual void actionContinue() {}  // the turn of a unit that has hidden itself
     virtual bool isSkillCanAction() const { return true; }
-    virtual void hited(const Hit&) {}  // by one of its missiles
+    virtual void hited(const Hit&) {}  // one of its missiles has hit
 
     virtual double getDamageRatio(const qnHero& /*target*/) { return getDamageRatioBase(); }
     virtual double getDamageAbs(const qnHero&) { return 0; }
@@ -106,15 +106,15 @@ public:
     virtual bool isCanotUnhit(const qnHero&) { return false; }
     virtual bool canClearShield(const qnHero&) { return false; }
     virtual bool canMustKill(const qnHero&) { return false; }
-    virtual std::optional<double> getRealDamage(const qnHero&) { return {}; }  // in place of the formula's
+    virtual std::optional<double> getRealDamage(const qnHero&) { return {}; }  // replaces the formula's damage
 
-    // True takes over that phase of the turn, until the skill calls the unit's `create...` again.
+    // Returning true takes over that phase of the turn, until the skill calls the unit's `create...` again.
     virtual bool actionActionBegin() { return false; }
     virtual bool actionActionEnd() { return false; }
     virtual bool actionBeAttacked(qnHero& /*attacker*/) { return false; }
-    virtual void actionActionAction(qnBaseSkill& /*started*/) {}  // also how `flowingShield` hears of it
+    virtual void actionActionAction(qnBaseSkill& /*started*/) {}  // also called for `flowingShield`
 
-    // In a hit; `other` is the target for the attacker's skills, and the attacker for the target's.
+    // During a hit; `other` is the target for the attacker's skills, and the attacker for the target's.
     virtual double actionDamageIng(double damage, qnHero& /*other*/, qnBaseSkill&, bool /*violent*/) { return damage; }
     virtual double actionBeHurting(double damage, qnHero& /*other*/, qnBaseSkill&, bool /*violent*/) { return damage; }
     virtual void actionKillHero(qnHero& /*killed*/, qnBaseSkill* /*if any*/, double /*damage*/) {}
@@ -130,7 +130,7 @@ private:
     int lastBeginTime = 0;  // in its unit's awake ticks
 };
 
-// The register of skills, which they fill themselves:
+// Skills register themselves:
 //
 //     static const bool made = registerSkill<LastSpark>(304);
 //     registerSkill(row.id, [row](const SkillSeat& seat) { return std::make_unique<Strike>(seat, row); });
@@ -141,4 +141,4 @@ bool registerSkill(int skillId) {
     return registerSkill(skillId, [](const SkillSeat& seat) { return std::make_unique<Skill>(seat); });
 }
 bool isSkillExist(int skillId);
-std::unique_ptr<qnBaseSkill> createSkill(qnHero& hero, int skillId, int seqIndex);  // null: nobody knows that id
+std::unique_ptr<qnBaseSkill> createSkill(qnHero& hero, int skillId, int seqIndex);  // null: unknown id

@@ -8,13 +8,13 @@ using enum ETargetType;
 namespace {
 using Slots = std::array<int, SlotCount>;
 
-// In which order slots are tried, by the attacker's row.
+// The order in which slots are tried, by the attacker's row.
 constexpr Slots AheadFirst[] = {{1, 4, 2, 5, 3, 6}, {2, 5, 1, 4, 3, 6}, {3, 6, 2, 5, 1, 4}};
 constexpr Slots FrontFirst[] = {{1, 2, 3, 4, 5, 6}, {2, 1, 3, 5, 4, 6}, {3, 2, 1, 6, 5, 4}};
 constexpr Slots BackFirst[] = {{4, 5, 6, 1, 2, 3}, {5, 4, 6, 2, 1, 3}, {6, 5, 4, 3, 2, 1}};
 constexpr int RowOrders[3][3] = {{1, 2, 3}, {2, 1, 3}, {3, 2, 1}};
 
-// Who stands around each slot: the one named, or else the other.
+// The neighbours of each slot; `other` counts only if `slot` is empty.
 struct Either {
     int slot = 0, other = 0;
 };
@@ -23,7 +23,7 @@ constexpr Either Around[SlotCount][5] = {
     {{1}, {5, 6}, {2}}, {{1}, {2}, {3}, {4}, {6}}, {{3}, {5, 4}, {2}},
 };
 
-// The rules that take whoever has the most, or the least, of something.
+// Rules that pick whoever has the most, or the least, of something.
 struct Extreme {
     ETargetType rule;
     int sign;
@@ -59,7 +59,7 @@ constexpr Extreme Extremes[] = {
     {Condition_MaxFV, Most, [](const qnHero& hero) { return hero.getFightValue(); }},
 };
 
-// Those who draw an attack on themselves.
+// Units that draw attacks onto themselves.
 struct Lures {
     qnHero *focus = nullptr, *taunter = nullptr;
     Heroes locked{};
@@ -71,7 +71,7 @@ struct Lures {
     }
 };
 
-// One choice among the candidates of one side.
+// Picks targets among the candidates of one side.
 class Choice {
 public:
     Choice(qnHero& hero, ESideType side, ETargetType rule, Lures lures = {})
@@ -188,7 +188,7 @@ private:
 
     qnHero* draw() { return candidates_[battle_.RandomRange() % candidates_.size()]; }
 
-    // Each lure takes a place and costs a draw besides; a unit may be drawn twice.
+    // Each lure takes one place and also costs one random target. A unit may be drawn twice.
     Heroes drawn(std::size_t count, const Lures& lures) {
         Heroes found = lures.inOrder();
         found.resize(std::min(found.size(), count));

@@ -1,13 +1,13 @@
-// Whom an action hits.
+// Chooses an action's targets.
 #pragma once
 #include "game/battle/rules/defines.h"
 
 enum class ESideType { None = -1, Self = 1, Enemy };
 
-// A team buff may name a rule by its number.
+// Team buffs refer to these rules by number.
 enum class ETargetType {
     None = -1,
-    // One target. For a damage skill the focus, a taunt or a lock comes before these.
+    // One target. For damage skills, the focus, a taunt or a lock takes precedence.
     Default = 2,  // straight ahead
     FrontDefault,
     BackDefault,
@@ -33,7 +33,7 @@ enum class ETargetType {
     Condition_MinMagicDefend,
     Condition_MaxMagicDefend,
     Condition_MaxFV,
-    Condition_MaxForce,  // nobody
+    Condition_MaxForce,  // selects nobody
     SingleTargetMax,
 
     Self = 50,
@@ -59,4 +59,4 @@ enum class ETargetType {
 
 // A skill's targets: by its rule, unless a timed tap, the player's focus, a taunt or a lock says otherwise.
 Heroes selectTarget(qnHero& hero, const qnBaseSkill& skill, ESideType side, ETargetType rule);
-Heroes selectTargetComm(qnHero& hero, ESideType side, ETargetType rule);  // by the rule alone; `Self` is nobody
+Heroes selectTargetComm(qnHero& hero, ESideType side, ETargetType rule);  // by the rule alone; `Self` selects nobody

@@ -1,10 +1,10 @@
-// Time in a battle: steps that are written down beforehand and then run tick by tick.
+// Time in a battle: steps are planned in advance and then run tick by tick.
 //
 //     TimedSteps steps;
 //     steps.then([this] { start(); }).moveTo(place, runFrame);
 //     steps.at(hitFrame).blow([this] { strike(); });
 //     steps.wait(0.1).moveHome();
-//     hero.run(std::move(steps));       // in place of what the hero was doing; the first step comes with the next tick
+//     hero.run(std::move(steps));       // replaces what the hero was doing; starts with the next tick
 #pragma once
 #include "game/battle/rules/defines.h"
 
@@ -13,16 +13,16 @@ public:
     using Do = std::function<void()>;
 
     TimedSteps& then(Do step);
-    TimedSteps& blow(Do step);  // a step that hits, heals or launches: the view fits one swing of the figure to it
+    TimedSteps& blow(Do step);  // a step that hits, heals or launches; the view times a swing of the figure to match
     TimedSteps& wait(double seconds) { return waitTicks(ticksOf(seconds)); }
     TimedSteps& waitTicks(int ticks);
-    TimedSteps& mark();              // `at` counts from here, at first from the beginning
-    TimedSteps& at(double seconds);  // waits until so long after the mark, unless that has passed
+    TimedSteps& mark();              // `at` counts from the last mark, or else from the beginning
+    TimedSteps& at(double seconds);  // waits until this long after the mark, if that is still ahead
     double sinceMark() const;
 
-    // Of a unit's own steps: it moves in a straight line, and the next step comes when it is there.
+    // Only for a unit's own steps: it moves in a straight line, and the next step follows on arrival.
     TimedSteps& moveTo(Point place, double seconds);
-    TimedSteps& moveHome(double seconds = FIGHT_RETREAT_TIME);  // to where its home is by then
+    TimedSteps& moveHome(double seconds = FIGHT_RETREAT_TIME);  // to wherever its home is by then
 
 private:
     friend class Timeline;
@@ -32,7 +32,7 @@ private:
         Kind kind;
         Do call{};
         Point place{};
-        int ticks = 0;  // of a move
+        int ticks = 0;  // how long a move takes
     };
     TimedSteps& move(Step::Kind, Point place, double seconds);
     std::vector<Step> steps_;
@@ -43,7 +43,7 @@ class Timeline {
 public:
     explicit Timeline(qnHero* mover = nullptr) : mover_(mover) {}
 
-    void run(TimedSteps steps);  // in place of the former ones; also from within one of them
+    void run(TimedSteps steps);  // replaces the current steps, even from within one of them
     void stop() { run({}); }
     bool isRunning() const { return next_ < steps_.size(); }
     std::vector<float> blowsAhead() const;  // seconds from now

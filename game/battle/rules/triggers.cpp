@@ -1,9 +1,9 @@
-// What passives, buffs, runes and legends do to a hit, and what they do because of it. Their order counts.
+// What passives, buffs, runes and legends do to a hit, and what they do because of it. Their order matters.
 #include "game/battle/rules/hit.h"
 
 using enum EPassiveTriggerType;
 
-constexpr double ThornsShare = 0.02;  // of the health of him who wears them
+constexpr double ThornsShare = 0.02;  // of the wearer's maximum health
 
 void giveArmsBuffs(qnHero& hero, int armsBuffId, qnHero& to) {
     for (int buffId : std::vector(hero.armsList(armsBuffId)))
@@ -31,7 +31,7 @@ double calcDamageTriggerIng(double damage, const Blow& blow) {
     return damage;
 }
 
-// Whether a unit has that buff, which then shows that it acts.
+// Whether the unit has the buff, whose trigger effect is then shown.
 static bool acts(qnHero& hero, int buffId) {
     if (!hero.has(buffId)) return false;
     hero.battle.buffs->showTrigger(hero, buffId);

@@ -1,4 +1,4 @@
-// Which type of hero beats which. A running battle waits while it is read.
+// Which type of hero beats which. A running battle pauses while the window is open.
 #pragma once
 
 void showArmsRelationWnd();

@@ -1,4 +1,4 @@
-// One reason for a running battle to wait. It goes on when nobody holds it any more.
+// One reason to pause a running battle, which continues once nobody holds it any more.
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/self_role.h"

@@ -7,7 +7,7 @@
 
 constexpr int Places = 26;
 constexpr std::int64_t BeyondAll = 999'999'999;  // the threshold after the last one
-constexpr float Flight = 1;                      // seconds, down from the boss and up to the counter
+constexpr float Flight = 1;                      // seconds, both down from the boss and up to the counter
 
 // Boxes pile up in the lane between the two sides, from its middle outward.
 static Point restingPlace(int number) {

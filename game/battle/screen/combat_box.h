@@ -1,10 +1,10 @@
-// Against a world or guild boss: the damage so far against the next threshold, and a box for each one that is passed.
-// The boxes are only for the eye; the server pays by the damage.
+// For a world or guild boss: the damage so far, the next threshold, and a box for each one passed. The boxes are only
+// for show; the server pays by the damage.
 #pragma once
 #include "game/common/tables/hero_tables.h"
 #include "game/common/window/panel.h"
 
-using HurtThresholds = std::vector<std::int64_t>;  // rising
+using HurtThresholds = std::vector<std::int64_t>;  // ascending
 HurtThresholds thresholdsOf(const auto& boxes) {
     HurtThresholds all;
     for (auto& box : boxes) all.push_back(box.Hurt);
@@ -12,14 +12,14 @@ HurtThresholds thresholdsOf(const auto& boxes) {
     return all;
 }
 
-// Each of these modes says where its boss's thresholds come from: g_bossHurtList[COMBAT_TYPE_WORLDBOSS] = [] { ... };
+// Each of these modes supplies its boss's thresholds: g_bossHurtList[COMBAT_TYPE_WORLDBOSS] = [] { ... };
 inline std::map<int, std::function<HurtThresholds()>> g_bossHurtList;
 
 class qnCombatBox : public Panel {
 public:
     explicit qnCombatBox(Node& panel);
 
-    // Boxes fall from `from` on the `ground`, and go with it.
+    // Boxes drop from `from` onto the `ground`, and are removed with it.
     void refresh(HurtThresholds thresholds, const HeroRow* boss, Node& ground, Point from);
     void update(std::int64_t damage);
 

@@ -1,4 +1,4 @@
-// What the player can do in the battle window, and why he sometimes can't.
+// What the player can do in the battle window, and the reasons given when something isn't possible.
 #include "engine/scene/layout/box.h"
 #include "game/battle/line_up/openers.h"
 #include "game/battle/screen/arms_relation_wnd.h"
@@ -9,7 +9,7 @@
 #include "game/common/window/message_box.h"
 
 constexpr int ThirdSpeed = 3;
-constexpr float TipAfter = 1;  // real seconds under the finger
+constexpr float TipAfter = 1;  // real seconds of holding
 constexpr Size FlagButton{100, 150};
 
 void qnCombatWnd::bindControls() {
@@ -28,7 +28,7 @@ void qnCombatWnd::bindControls() {
     legend.longPressTime = TipAfter;
     legend.onLongPress = [] {
         showTipTechWnd(battle().left.legend.battleGod);
-        // It covers nothing: the finger that holds it open must be heard when it is lifted.
+        // It must not cover anything: the finger holding it open has to be noticed when it lifts.
         if (qnBaseWnd* tip = Windows::find("tzTipTechWnd")) tip->root().parent()->touchable = false;
     };
     legend.onEvent = [](std::string_view event) {
@@ -112,13 +112,13 @@ void qnCombatWnd::onFlag(int side) {
 
 void qnCombatWnd::onPibei() {
     fatigueHold_.hold();
-    arrangeNow(root());  // its button may have come in this very frame
+    arrangeNow(root());  // the button may only have appeared in this frame
     // "Your heroes grow tired..." ("+10% each round")
     std::string text = getStringTable(13095) + "\n(" + getStringTable(13129) + ")";
     showMessageBoxWnd(text, {}, {}, {}, part("fatigue").screenRect().center());
 }
 
-// However the box is left, the battle goes on.
+// The battle continues however the box is closed.
 void qnCombatWnd::updateFatigueBox() {
     if (fatigueHold_.holds() && !Windows::shown("tzMessageBoxWnd")) fatigueHold_.release();
 }

@@ -1,4 +1,4 @@
-// How the battle stands, as its window shows it: round, wave and time, the two players, cards, legend and boss.
+// What the battle window displays: round, wave and time, the two players, cards, legend and boss.
 #include "game/battle/field/gauges.h"
 #include "game/battle/field/seen_at.h"
 #include "game/battle/line_up/player_head.h"

@@ -1,4 +1,4 @@
-// The battle window's life: from the fighters' entry through "Fight!" and the boss's coming to its end.
+// The battle window's life cycle: the fighters' entry, "Fight!", the boss's arrival, and the end.
 #include "game/battle/screen/combat_wnd.h"
 
 #include "engine/scene/layout/layout.h"
@@ -15,11 +15,11 @@
 #include "game/common/window/music_state.h"
 #include "game/modes/campaign/force_handler.h"
 
-// The campaign's levels from which a new player gets each control.
+// The campaign levels from which a new player has each control.
 constexpr int LegendFrom = 1004, FocusFrom = 1007, ControlsFrom = 1008;
-constexpr int StillControlsLevel = 3;  // the player's, at which the tutorial points at them
+constexpr int StillControlsLevel = 3;  // player level at which the tutorial points at the controls
 constexpr float BattleFrame = 1 / 60.f, UsualFrame = 1 / 45.f;
-constexpr float IslandDepth = 28;  // how far the top row moves down for a camera in the screen
+constexpr float IslandDepth = 28;  // how far the top row moves down for a camera cut-out
 
 static int campaignLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
 
@@ -55,7 +55,7 @@ void qnCombatWnd::onHide() {
     for (auto* name : {"tzCombatPauseWnd", "tzCombatFocusWnd", "tzArmsRelationWnd", "tzTipSkillWnd", "tzTipTechWnd",
                        "tzMessageBoxWnd"})
         hideWnd(name);
-    // Nothing may point into the battle any more: the next one takes its place.
+    // Nothing may point into the battle any more, as the next one replaces it.
     for (qnCombatHeroUI* card : heroUIList) card->refresh(nullptr);
     if (field_) std::exchange(field_, nullptr)->remove();
     if (g_CombatSystem->isFighting()) g_CombatSystem->finish();
@@ -89,7 +89,7 @@ void qnCombatWnd::loadField() {
 
 void qnCombatWnd::onFrameUpdate(float dt) {
     if (dt > 0) g_CombatSystem->resume(this);
-    else g_CombatSystem->pause(this);  // its pictures are still to come: nobody would see how the battle begins
+    else g_CombatSystem->pause(this);  // its pictures are still loading, and nobody would see the battle begin
     for (const Cue& cue : g_CombatSystem->takeCues()) {
         field_->take(cue);
         std::visit(
@@ -128,7 +128,7 @@ void qnCombatWnd::on(const cue::RevealHud&) {
     show("controls", level >= ControlsFrom);
     show("box", isCombatTypeBigBoss(type));
     for (auto* id : {"console", "legendPanel", "focusPanel", "controls"})
-        part(id).veil = paintsAside ? LongestWait : 0;  // each comes whole
+        part(id).veil = paintsAside ? LongestWait : 0;  // each one appears only when complete
     refreshBossHud();
     if (!Windows::isGuiding()) {
         root().run(playTimeline("reveal"));
@@ -181,7 +181,7 @@ void qnCombatWnd::checkForceBossShow() {
     part("bossComing").run(sequence(delay(length), ::show(false), call([this] { showBossWarning(); })), "warn");
 }
 
-// Where the boss can't be introduced, the battle just goes on.
+// If the boss can't be introduced, the battle simply continues.
 void qnCombatWnd::showBossWarning() {
     const ForceLevelRow* level = bossLevel();
     bool wanted = level && !level->npcList.empty();

@@ -1,5 +1,5 @@
-// The window in which every battle is seen and steered. It shows g_CombatSystem's battle and gives it commands; the
-// rules are not here. Its life stands in combat_wnd.cpp, what it shows in combat_displays.cpp, what the player can do in
+// The window for every battle. It shows g_CombatSystem's battle and gives it commands; the rules are elsewhere. Its
+// life cycle is in combat_wnd.cpp, what it shows in combat_displays.cpp, and what the player can do in
 // combat_controls.cpp.
 //
 // The tutorial finds it by findWnd<qnCombatWnd>() and points at "card1" to "card6", "speed", "auto", "focus", "legend"
@@ -15,7 +15,7 @@
 
 void showTipTechWnd(BattleFormation formation);
 
-void showSampleBattle();  // the test battle, as its first round begins
+void showSampleBattle();  // the test battle, at the start of its first round
 
 class qnCombatWnd : public qnBaseWnd {
 public:
@@ -34,7 +34,7 @@ public:
     void onFlag(int side);
     void onPibei();
 
-    std::array<qnCombatHeroUI*, SlotCount> heroUIList{};  // the first card stands at the right
+    std::array<qnCombatHeroUI*, SlotCount> heroUIList{};  // the first card is on the right
 
     void onShow() override;
     void onHide() override;
@@ -44,7 +44,7 @@ public:
 private:
     static const Battle& battle() { return g_CombatSystem->battle(); }
 
-    // Its life
+    // Life cycle
     void loadField();
     void on(const cue::Wave&);
     void on(const cue::ReadyGo&);
@@ -57,14 +57,14 @@ private:
     void checkForceBossShow();
     void showBossWarning();
 
-    // Its controls
+    // Controls
     void bindControls();
     void addFlagButtons();
     void refreshControls();
     void updateBtnTex();
     void updateFatigueBox();
 
-    // Its displays
+    // Displays
     void refreshDisplays();
     void updateDisplays();
     void newRound();

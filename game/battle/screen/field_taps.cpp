@@ -13,7 +13,7 @@ TimedTap::TimedTap(const BattleField& field)
       face_(adopt(loadLayout("battle/combat_qte"))),
       grade_(Panel(face_).part("grade")),
       ring_(Panel(face_).part<qnUIAnimation>("ringFigure")) {
-    ring_.speed = 0;  // it closes on the clock that grades the tap
+    ring_.speed = 0;  // driven by the clock that grades the tap
     Panel(face_).part<Button>("ring").onEvent = [](std::string_view event) {
         if (event == "down") g_CombatSystem->tapRing();
     };

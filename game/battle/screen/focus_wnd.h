@@ -1,4 +1,4 @@
-// The player picks the enemy at whom his heroes shall aim. The battle waits meanwhile.
+// Lets the player pick the enemy that the heroes aim at. The battle pauses meanwhile.
 #pragma once
 #include "game/battle/screen/battle_hold.h"
 #include "game/common/window/base_wnd.h"
@@ -9,7 +9,7 @@ class tzCombatFocusWnd : public qnBaseWnd {
 public:
     tzCombatFocusWnd();
     void refresh();
-    void onTouch(int number);  // of the enemies in their list, from 1; his button is "target" and that number
+    void onTouch(int number);  // place in the list of enemies, from 1; the button's id is "target" and that number
 
     void onShow() override { hold_.hold(); }
     void onHide() override { hold_.release(); }

@@ -12,11 +12,11 @@
 #include "game/common/window/stars.h"
 
 constexpr int LowHealth = 30;          // percent
-constexpr int FirstLearned = 2;        // of a hero's skills: after the normal attack and the big skill
-constexpr float FlashTime = 11 / 6.f;  // at SPEED_SKILL_FLASH
-constexpr float TipAfter = 1;          // real seconds under the finger
+constexpr int FirstLearned = 2;        // place in the list, after the normal attack and the big skill
+constexpr float FlashTime = 11 / 6.f;  // seconds, at SPEED_SKILL_FLASH
+constexpr float TipAfter = 1;          // real seconds of holding
 
-// His handbook picture without its margins, so that a small card shows a large hero.
+// The handbook picture without its margins, so that a small card shows a large hero.
 static void showPortrait(Sprite& sprite, const qnHero& hero) {
     sprite.setPicture(getHeroHandbookPath(hero.getAvatarId()));
     auto [width, height] = sprite.texture()->size;
@@ -38,7 +38,7 @@ qnCombatHeroUI::qnCombatHeroUI(int index)
     frame.onLongPress = [this] { showSkillTip(); };
     frame.longPressTime = TipAfter;
 
-    // Its lights look the same at every speed of the battle.
+    // The card's lights look the same at every battle speed.
     Node &full = Panel(face_).part("mpFull"), &rays = Panel(face_).part("rays");
     flash_.realTime = rays.realTime = full.realTime = Panel(face_).part("counter").realTime = true;
     flash_.speed = rays.speed = float(SPEED_SKILL_FLASH);
@@ -72,7 +72,7 @@ void qnCombatHeroUI::refresh(const qnHero* shown) {
 void qnCombatHeroUI::update() {
     if (!hero) return;
     Panel face(face_);
-    if (face_.grey && !hero->isDie()) face.part<Stars>("stars").appear();  // he has come back
+    if (face_.grey && !hero->isDie()) face.part<Stars>("stars").appear();  // the hero has revived
     face_.grey = hero->isDie();
     updateHealth();
     slideTo(face.part<ProgressBar>("mp"), hero->getMpPercent());

@@ -1,9 +1,9 @@
-// The card of one of the player's heroes: how he fares, and the place to cast his big skill from.
+// The card of one of the player's heroes: it shows how the hero is doing, and casts the big skill.
 #pragma once
 #include "game/battle/rules/hero.h"
 #include "game/common/foundation/animation.h"
 
-// Something that a hero piles up: as pips when it is five at most, else as a number.
+// Something a hero collects, shown as pips if the maximum is at most five, and otherwise as a number.
 struct qnHeroEnergy {
     static constexpr int MostPips = 5;
     bool visible = false;
@@ -14,12 +14,12 @@ struct qnHeroEnergy {
 class qnCombatHeroUI : public Node {
 public:
     static constexpr float Width = 118;
-    explicit qnCombatHeroUI(int index);  // from 1; its button is "card1"
+    explicit qnCombatHeroUI(int index);  // from 1; the first one's button is "card1"
 
-    void refresh(const qnHero* hero);  // none: it hides
+    void refresh(const qnHero* hero);  // null: hides the card
     void update();
-    void flash();                        // his big skill begins
-    void lightSkill(int skillSeqIndex);  // a learned one acts
+    void flash();                        // when the big skill starts
+    void lightSkill(int skillSeqIndex);  // when a learned skill acts
 
     bool canTouch() const;
     void onTouch();

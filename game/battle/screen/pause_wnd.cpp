@@ -9,7 +9,7 @@ class tzCombatPauseWnd : public qnBaseWnd {
 public:
     tzCombatPauseWnd() : qnBaseWnd("battle/combat_pause", {.retain = Retain::Lv3, .outside = ""}) {
         onTap("resume", [this] { hide(); });
-        onTap("exit", [] { g_CombatSystem->finish(); });  // without a result; this window goes with the battle's
+        onTap("exit", [] { g_CombatSystem->finish(); });  // without a result; this window closes with the battle's
         onTap("replay", [] { onReplay(); });
     }
     void refresh() { part("again").grey = !g_CombatSystem->canReplay(); }

@@ -1,4 +1,4 @@
-// A paused battle: the player goes on, leaves it, or lines up for it anew.
+// A paused battle: the player can resume it, leave it, or line up for it again.
 #pragma once
 
 void showCombatPause();

@@ -5,7 +5,7 @@
 #include "game/battle/rules/skill.h"
 #include "game/common/tables/formation_tables.h"
 
-constexpr float FastestPace = 2.5f;  // of the battle, up to which the band keeps its own
+constexpr float FastestPace = 2.5f;  // battle speed up to which the band keeps its own pace
 
 void SkillBanner::clear() {
     caster_ = nullptr;

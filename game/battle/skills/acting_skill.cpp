@@ -63,7 +63,7 @@ void ActingSkill::start() {
         battle.dark.pushTargetList(hero,
                                    row.aimsAnew ? selectTarget(hero, *this, sideType, ETargetType::All) : targets);
 
-    constexpr double Covered = 25;  // frames after a blow: the blows in them share its effect
+    constexpr double Covered = 25;  // frames after a blow in which further blows share its effect
     double nextFrame = 0;
     for (double frame : row.at) {
         if (frame < nextFrame) continue;

@@ -1,10 +1,10 @@
-// Skills that take time: big skills, skills that take a turn, and those of bosses. Nearly all are one row, which one of
-// three classes plays: a Strike hits, a Volley launches missiles, a Support helps its side.
+// Skills that take time: big skills, skills that take a turn, and boss skills. Nearly all are a single row, played by
+// one of three classes: a Strike hits, a Volley launches missiles, a Support helps its own side.
 //
 //     registerRows<Strike>({{.id = 11911, .at = {38}, .shows = OnTargets, .rider = leaves(BuffId::Burning)}});
 //
-// One that needs more derives from one of the three and overrides a step. The skill's record says the rest: a big
-// skill darkens the field, and one that takes a turn starts its cooldown.
+// Skills that need more derive from one of the three and override a step. The skill's record does the rest: a big skill
+// darkens the field, and one that takes a turn starts its cooldown.
 #pragma once
 #include "game/battle/buffs/buff_system.h"
 #include "game/battle/rules/skill.h"
@@ -12,50 +12,50 @@
 class ActingSkill;
 using Deed = std::function<void(qnBaseSkill&, qnHero&)>;             // what a skill does to one unit
 using Rider = std::function<void(ActingSkill&, const Hit&)>;         // follows a hit that did damage
-using Condition = std::function<bool(ActingSkill&, const qnHero&)>;  // of a target, just before its hit
+using Condition = std::function<bool(ActingSkill&, const qnHero&)>;  // checks a target just before its hit
 
-// Where the record's target effect shows.
+// Where the record's target effect appears.
 enum Shows { Nowhere, OnTargets, OnSelf, OverTargetSide, OverBackRow };
 
-// Many skills share an effect's shape, so it is asked for at the start and waits, to be at its height with the blow.
+// How long an effect waits, so that it peaks with the blow.
 inline double effectDelay(double secondsToTheBlow) {
     constexpr double Swell = 0.25;
     return std::max(secondsToTheBlow - Swell, 0.0);
 }
 
-// Times are frames, thirty to a second, from the start of its animation.
+// Times are frames, 30 per second, from the start of the animation.
 struct ActionRow {
     int id = 0;
-    std::string_view sequence;                // empty: that of its place in the list
-    ETargetType rule = ETargetType::Default;  // None: it chooses nobody
+    std::string_view sequence;                // animation; empty: the default for its place in the list
+    ETargetType rule = ETargetType::Default;  // None: the skill has no targets
     ETargetType otherwise = ETargetType::None;
-    double run = 0;          // how long it takes to its first target; 0: it stays at home
-    bool runsFirst = false;  // its animation begins only there
-    std::vector<double> at;  // its blows
-    double pause = 0;        // after the last of them, or after each if it goes one by one
-    double length = 0;       // 0: that of its animation
+    double run = 0;          // to the first target; 0: stays at home
+    bool runsFirst = false;  // the animation only starts on arrival
+    std::vector<double> at;  // when its blows fall
+    double pause = 0;        // after the last blow, or after each one if `oneByOne`
+    double length = 0;       // 0: as long as the animation
     Shows shows = Nowhere;
-    Deed marks;              // each target, at the start
-    std::string_view sound;  // with each blow,
-    double soundAt = 0;      // or once, before them
+    Deed marks;              // done to each target at the start
+    std::string_view sound;  // played with each blow
+    double soundAt = 0;      // if set: when to play it just once
     bool needsNoTarget = false;
-    bool noFrame = false;    // a big skill that leaves the field bright
-    bool uncounted = false;  // among the uses that the result lists
-    bool paysLate = false;   // it counts, and cools down, only with its blow
+    bool noFrame = false;    // a big skill that doesn't darken the field
+    bool uncounted = false;  // the result doesn't list its uses
+    bool paysLate = false;   // its use and cooldown only start with the blow
 
     // Strikes and volleys
-    bool oneByOne = false;   // a blow for each target, not one for all
-    bool aimsAnew = false;   // before each blow
+    bool oneByOne = false;   // one blow per target, not one for all
+    bool aimsAnew = false;   // chooses targets again before each blow
     bool unguarded = false;  // no guard steps in
-    bool spreads = false;    // the numbers stand apart
+    bool spreads = false;    // scatters the damage numbers
     Condition doubled, kills;
     Rider rider;
 
     // Support
     std::vector<Deed> self, each;  // for itself, then for each target
-    Deed one;                      // for one of them, by chance
+    Deed one;                      // for one random target
 
-    Deed afterwards;  // for itself, when it is home again
+    Deed afterwards;  // for itself, once back home
 };
 
 class ActingSkill : public qnBaseSkill {
@@ -65,13 +65,13 @@ public:
     double getDamageRatio(const qnHero& target) override;
     bool canMustKill(const qnHero& target) override { return row.kills && row.kills(*this, target); }
 
-    Heroes targets;                   // they stay the same for the whole action, also when they fall
-    int blows = 0;                    // of this action, with the running one
-    const qnHero* aimedAt = nullptr;  // by the running hit of a strike, although a guard may take it
+    Heroes targets;                   // fixed for the whole action, even if they fall, unless `aimsAnew`
+    int blows = 0;                    // in this action, including the current one
+    const qnHero* aimedAt = nullptr;  // the target of a strike's current hit, even if a guard takes it
 
 protected:
     // The steps of an action, in their order.
-    virtual bool chooseTargets();  // false: nothing comes of it
+    virtual bool chooseTargets();  // false: the skill does nothing
     virtual Point destination() const;
     virtual void start();
     virtual void play(TimedSteps& steps);  // from the start to the last blow
@@ -80,7 +80,7 @@ protected:
     virtual void finish();
     virtual bool endsWithItsSteps() const { return true; }
 
-    void perform();  // all of them but the first
+    void perform();  // every step but the first
     void addBlow(TimedSteps& steps);
     void showTargetEffect(double delay);
     void pay();
@@ -100,8 +100,8 @@ protected:
     virtual Hit strike(qnHero& target);
 };
 
-// A strike in poses: it winds up at home, dashes in, strikes, and may land with a third one. The row's times count
-// from the dash.
+// A strike in several poses: it winds up at home, dashes in, strikes, and may land in a third pose. The row's times
+// count from the end of the dash.
 class Lunge : public Strike {
 public:
     struct Poses {
@@ -117,7 +117,7 @@ protected:
     const Poses poses;
 };
 
-// Its missiles make the hits, and the last one to arrive ends the action.
+// Its missiles deal the hits, and the last arrival ends the action.
 class Volley : public ActingSkill {
 public:
     Volley(const SkillSeat& seat, ActionRow row) : ActingSkill(seat, std::move(row), ESideType::Enemy) {}

@@ -1,4 +1,4 @@
-// The heroes' big skills that are a row. Those with rules of their own stand in signature_skills.cpp.
+// The heroes' big skills that fit into a row. Those with special rules are in signature_skills.cpp.
 #include "game/battle/skills/deeds.h"
 #include "game/common/foundation/animation_names.h"
 

@@ -1,4 +1,4 @@
-// What many skills do alike.
+// What many skills have in common.
 #include "game/battle/skills/deeds.h"
 
 #include "game/battle/rules/formula.h"
@@ -59,7 +59,7 @@ bool isLastTarget(ActingSkill& skill, const qnHero&) { return skill.aimedAt == s
 
 namespace {
 
-// Each has a passive that makes it stronger, and lets it leave a buff.
+// Each kind has a passive that makes it stronger and adds a buff.
 struct Splash {
     int passiveId, buffId;
     int effectId, strongEffectId;

@@ -17,10 +17,10 @@ struct Blow {  // a hit, while its damage is being worked out
 
 struct OnHitRow {
     int id, element;
-    std::vector<std::function<bool(const Blow&)>> when;  // all of these
-    bool raises = false;                                 // the damage, by its ratio
+    std::vector<std::function<bool(const Blow&)>> when;  // all of these must hold
+    bool raises = false;                                 // the damage rises by the skill's ratio
     void (*deed)(const Blow&) = nullptr;
-    int leaves = 0;  // a buff on the target
+    int leaves = 0;  // a buff given to the target
 };
 
 class OnHit : public Passive {

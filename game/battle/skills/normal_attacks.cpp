@@ -1,14 +1,14 @@
-// The heroes' normal attacks: one of the three ordinary ways to hit, in each hero's own rhythm. Times are frames.
+// The heroes' normal attacks: one of the three basic attacks, with each hero's own timing. Times are in frames.
 #include "game/battle/rules/attacks.h"
 #include "game/battle/skills/acting_skill.h"
 
 namespace {
 
 struct Rhythm {
-    int id;  // ten times the hero's
+    int id;  // ten times the hero's id
     double hit = 20;
-    double run = 20;   // of one who runs up
-    double shown = 0;  // of one who casts: when its effect shows on the target
+    double run = 20;   // for melee: how long the run-up takes
+    double shown = 0;  // for casters: when the effect appears on the target
 };
 
 }

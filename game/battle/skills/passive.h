@@ -1,4 +1,4 @@
-// A skill that waits at one point of a hit or a turn.
+// A skill that is triggered at one point of a hit or a turn.
 #pragma once
 #include "game/battle/skills/deeds.h"
 
@@ -7,7 +7,7 @@ public:
     Passive(const SkillSeat& seat, EPassiveTriggerType point) : qnBaseSkill(seat) { passiveTriggerType = point; }
 
 protected:
-    // Its icon pops up and its use counts. It cools down only when the turn ends, so it may fire with every hit till then.
+    // Shows its icon and counts a use. It may fire with every hit, as its cooldown only starts when the turn ends.
     void fire() {
         popupSkillBubble();
         calCallNumber();
@@ -20,5 +20,5 @@ protected:
     }
 };
 
-// Passives that strike make no hits of which other passives would take notice.
+// False for passives: their strikes don't set off other passives.
 inline bool isAction(const qnBaseSkill& skill) { return skill.skillRecord.type != qnBaseSkill::TriggerOnlyType; }

@@ -1,4 +1,4 @@
-// Learned skills that are always on, and wait for something other than their hero's own hits.
+// Learned skills that are always on, triggered by something other than their hero's own hits.
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/passive.h"
 
@@ -10,7 +10,7 @@ static bool isLightningAction(const qnBaseSkill& skill) {
 
 namespace {
 
-// Changes its hero for good when he comes in.
+// Changes its hero permanently on entry.
 template <Mod... mods>
 struct Entry : Passive {
     explicit Entry(const SkillSeat& seat) : Passive(seat, InitShow) {}
@@ -21,7 +21,7 @@ struct Entry : Passive {
     }
 };
 
-// Lightning Rod: a deadly hit is undone, and its striker stunned. He keeps his reward.
+// Lightning Rod: undoes a deadly hit and stuns the attacker, who still gets the reward for the kill.
 struct LightningRod : Passive {
     explicit LightningRod(const SkillSeat& seat) : Passive(seat, DeathAttack) {}
     void actionDeathAttack(qnHero& killer, qnBaseSkill*, double hpBefore) override {
@@ -73,7 +73,7 @@ private:
     double damageOffset = 0;
 };
 
-// Thirst for Blood: every kill heals, whatever its cooldown says.
+// Thirst for Blood: every kill heals, regardless of the cooldown.
 struct ThirstForBlood : Passive {
     explicit ThirstForBlood(const SkillSeat& seat) : Passive(seat, KillHero) {}
     void actionKillHero(qnHero&, qnBaseSkill*, double) override {
@@ -82,7 +82,7 @@ struct ThirstForBlood : Passive {
     }
 };
 
-// Last Spark: close to death, he throws his health at the attacker and rests as a soul.
+// Last Spark: close to death, the hero throws all remaining health at the attacker and becomes a soul.
 struct LastSpark : Passive {
     explicit LastSpark(const SkillSeat& seat) : Passive(seat, BeAttacked) {}
     static constexpr int CloseToDeath = 30;  // per cent
@@ -127,7 +127,7 @@ static const bool registered[] = {
     registerSkill<Entry<Mod::PhysicDamageDefendRatio, Mod::MagicDamageDefendRatio>>(410),  // Immune System
     registerSkill<Entry<Mod::CureExtraPercent>>(510),                                      // Deep Well
 
-    // These only have to be there: a bolt, a poison and an ice crystal look for them.
+    // These only have to exist: bolts, poison and ice crystals check for them.
     registerSkill<qnBaseSkill>(109),
     registerSkill<qnBaseSkill>(409),
     registerSkill<qnBaseSkill>(509),

@@ -1,4 +1,4 @@
-// The heroes' big skills that no row can tell.
+// The heroes' big skills that don't fit into a row.
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/deeds.h"
 #include "game/common/foundation/animation_names.h"
@@ -8,7 +8,7 @@ static qnHero* whoStandsBefore(const qnHero& hero) { return hero.side.getHeroByI
 
 namespace {
 
-// Caesar burns some of his own health, and shares it out over the row.
+// Caesar sacrifices some of his own health and deals it as damage, shared out across the row.
 class CaesarsSacrifice : public Strike {
 public:
     explicit CaesarsSacrifice(const SkillSeat& seat)
@@ -31,7 +31,7 @@ private:
     double xianjiHp = 0;
 };
 
-// Bai Qi hits the back critically, and then does as much to the one who stands before it.
+// Bai Qi lands a critical hit in the back, and then deals the same damage to whoever stands in front of the target.
 class BaiQisBackstab : public Strike {
 public:
     explicit BaiQisBackstab(const SkillSeat& seat)
@@ -56,7 +56,7 @@ private:
     Hit first;
 };
 
-// Zhuge Liang blows the helpful buffs off all who have nobody before them.
+// Zhuge Liang blows the helpful buffs off all enemies with nobody in front of them.
 class ZhugeLiangsGale : public Strike {
 public:
     explicit ZhugeLiangsGale(const SkillSeat& seat)
@@ -82,7 +82,7 @@ private:
     }
 };
 
-// Hannibal raises ice twice. The shields that he has after the first time come on top of his blow.
+// Hannibal raises an ice shield twice. The shields he has after the first time are added to his blow.
 class HannibalsIce : public Strike {
 public:
     explicit HannibalsIce(const SkillSeat& seat)
@@ -91,7 +91,7 @@ public:
 
     void action() override {
         raiseIce();
-        calCallNumber();  // also when he finds nobody
+        calCallNumber();  // even without a target
         shieldReduceValue = buffsOf(battle).caclAbsorbShield(hero);
         Strike::action();
     }
@@ -106,7 +106,7 @@ private:
     double shieldReduceValue = 0;
 };
 
-// Cyrus strikes five times, each in a pose of its own. The last one crushes an enemy who can't be dazed any more.
+// Cyrus strikes five times, each in its own pose. The last blow crushes an enemy who is already fully dazed.
 class CyrussFiveBlows : public Strike {
 public:
     explicit CyrussFiveBlows(const SkillSeat& seat)
@@ -143,8 +143,8 @@ private:
     }
 };
 
-// A big skill in two halves. The first takes its unit out of everybody's reach; the second, which is the row, is its
-// next turn.
+// A big skill in two halves. The first takes its unit out of everybody's reach; the second, described by the row, is
+// its next turn.
 class VanishingStrike : public Strike {
 public:
     using Strike::Strike;
@@ -176,7 +176,7 @@ private:
     virtual qnHero::Look hiddenLook() const = 0;
 };
 
-// The Ninja fades, and stuns from the shadow.
+// The Ninja fades, and stuns from the shadows.
 class NinjasShadow : public VanishingStrike {
 public:
     explicit NinjasShadow(const SkillSeat& seat)
@@ -199,7 +199,7 @@ private:
     }
 };
 
-// Alexander rides off the field, and comes back at a gallop through a whole row.
+// Alexander rides off the field, and gallops back through a whole row.
 class AlexandersRide : public VanishingStrike {
 public:
     explicit AlexandersRide(const SkillSeat& seat)

@@ -1,4 +1,4 @@
-// Learned skills that take a hero's turn whenever they are ready, in place of his normal attack.
+// Learned skills that replace a hero's normal attack whenever they are ready.
 #include "game/battle/skills/deeds.h"
 #include "game/common/foundation/animation_names.h"
 
@@ -8,7 +8,7 @@ static constexpr std::string_view Melee = ANIMATION_SEQUENCE_MELEE, Song = ANIMA
 
 namespace {
 
-// It leaves the turn to others while nobody has fallen.
+// Leaves the turn to other skills while nobody has fallen.
 struct Revival : Support {
     using Support::Support;
     bool isSkillCanAction() const override { return !selectTarget(hero, *this, sideType, targetType).empty(); }

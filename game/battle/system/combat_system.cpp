@@ -38,10 +38,10 @@ static double timeLimitOf(const BattleInfo& info) {
     return left < ShortestTimeLimit ? BattleDriver::DefaultTimeLimit : left;
 }
 
-// A record whose signature was taken off passes here, and the server refuses its result.
+// A record without any signature passes here, but the server refuses its result.
 static bool isForged(const BattleInfo& info) { return !info.Sign.empty() && info.Sign != fightReqAckSign(info); }
 
-// Whether somebody has changed the battle's numbers from outside the game. The tables take longer: only at the end.
+// Whether the numbers were changed from outside the game. Tables take longer, so they are only checked at the end.
 static bool reportTampering(const Battle& battle) {
     bool heroes = std::ranges::all_of(battle.everybody(), &qnHero::isIntact) &&
                   (!battle.isFinished() || qnHeroSkillTable.base().intact());
@@ -145,7 +145,7 @@ void qnCombatSystem::setBalanceAwards(const BattleBalance& ack) {
     setBalanceAwards(ack.ResultInfo, ack.ResultInfo.Result, ack.AwardList.value_or(AwardList{}));
 }
 
-// ---- What the player may do, and his settings
+// ---- The player's options and settings
 
 bool qnCombatSystem::canPause() const {
     int type = getCombatType();

@@ -1,9 +1,9 @@
-// The door to battles for the rest of the client: starts one, drives it every frame, pauses it, delivers its result.
+// Battles for the rest of the client: starts one, drives it every frame, pauses it, and delivers its result.
 //
 //     ON_ACK(GS_Pata_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_PATA); })
 //
-// The battle's window only shows `battle()` and its cues, and gives commands. How a mode's result reaches the server
-// stands in result_routes.h.
+// The battle window only shows `battle()` and its cues, and gives commands. See result_routes.h for how a mode's result
+// reaches the server.
 #pragma once
 #include "game/battle/system/driver.h"
 #include "game/common/foundation/event.h"
@@ -11,13 +11,13 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"
 
-EVENT(Event_CommFight_Ack)  // a battle has begun: the line-up windows go
-EVENT(Event_Combat_Finish)  // it has been left, however: its window goes
+EVENT(Event_CommFight_Ack)  // a battle has started: the line-up windows close
+EVENT(Event_Combat_Finish)  // a battle has been left, in whatever way: its window closes
 
 void showCombat();
-void showBalance();  // the window of a win or of a loss, by `combatData.result`
+void showBalance();  // the win or the lose window, depending on `combatData.result`
 
-// Set by the modes whose heroes keep their wounds, under their kinds of battle.
+// By combat type. Set by modes whose heroes keep their wounds.
 std::map<int, std::function<std::vector<CarriedHero>()>>& carriedHeroes();
 
 // What the result windows read, until the next battle starts.
@@ -43,15 +43,15 @@ public:
         begin(std::move(start));
     }
     void replayBattle() { begin(start_); }
-    void finish();                   // leaves it, paused or not, and sends nothing more
-    void update(float dt) override;  // the player's state calls it
+    void finish();                   // leaves the battle, paused or not, and sends nothing more
+    void update(float dt) override;  // called through g_Self::update
 
     bool isFighting() const { return battle_ && !isFinish; }  // from its start until its result window closes
     int getCombatType() const { return start_.combatType; }
     bool isPvPCombatType() const { return isCombatTypePvP(getCombatType()); }
-    int getLevelId() const { return start_.levelId; }  // of the answer that started it, if that has one
+    int getLevelId() const { return start_.levelId; }  // from the answer that started the battle, if it has one
     template <class Ack>
-    const Ack* fightReadyAckData() const {  // null: another kind of answer started it
+    const Ack* fightReadyAckData() const {  // null: the battle was started by another kind of answer
         return std::any_cast<Ack>(&start_.ack);
     }
     void setUUID(std::string uuid) { uuid_ = std::move(uuid); }  // the world boss's revival brings a new one
@@ -63,12 +63,12 @@ public:
     std::vector<Cue> takeCues();
     double takeBattleTime() { return std::exchange(battleTime_, 0); }  // battle seconds since the view last asked
 
-    bool command(Command::Kind kind, int value = 0);  // false: not now
+    bool command(Command::Kind kind, int value = 0);  // false: not allowed right now
     bool tapRing() { return isFighting() && !isPaused() && driver_->tapRing(); }
     void reborn();
     bool isSkiped() const { return battle_ && battle_->isSkiped(); }
 
-    // ---- Pause: it lasts until all who asked for it have resumed.
+    // ---- Pause: it lasts until everybody who asked for it has resumed.
     void pause(const void* who) { pausers_.insert(who); }
     void resume(const void* who) { pausers_.erase(who); }
     bool isPaused() const { return !pausers_.empty(); }
@@ -82,16 +82,16 @@ public:
     bool isThirdSpeedOpen() const;
     int get1x2xSpeed() const;  // 1 to 3
     void setSpeed(int index);
-    bool takeFatigueNotice();  // true once for each player: ask when a round is qnCombatRound::FatigueRound
+    bool takeFatigueNotice();  // true once per player; ask in round qnCombatRound::FatigueRound
 
     int combatSceneId = 1;
-    int fromEmbattle = COMBAT_TYPE_UNKNOWN;  // for which kind of battle a line-up window has chosen the scene
+    int fromEmbattle = COMBAT_TYPE_UNKNOWN;  // the combat type for which a line-up window has chosen the scene
 
     // ---- The result
     qnCombatData combatData;
     void setBalanceAwards(std::optional<ResultInfo> info, int result, AwardList awards);
     void setBalanceAwards(const BattleBalance& ack);
-    void talkOver();  // after the end: sends the result once more
+    void talkOver();  // after the end: sends the result again
 
 private:
     struct Start {
@@ -105,7 +105,7 @@ private:
     void onBattleEnd();
 
     Start start_;
-    std::string uuid_;  // under which the result goes out
+    std::string uuid_;  // goes out with the result
     std::unique_ptr<Battle> battle_;
     std::unique_ptr<BattleDriver> driver_;
     std::unique_ptr<ResultDelivery> delivery_;
@@ -116,7 +116,7 @@ private:
 };
 inline HandlerSlot<qnCombatSystem> g_CombatSystem{900};
 
-// What the answer to a mode's fight request does, unless a battle is running.
+// Handles the answer to a mode's fight request, unless a battle is running.
 template <std::derived_from<BattleReady> Ack>
 void enterBattle(const Ack& ack, int combatType) {
     if (g_CombatSystem->isFighting() || Windows::stay) return;
@@ -124,5 +124,5 @@ void enterBattle(const Ack& ack, int combatType) {
     Event_CommFight_Ack.send();
 }
 
-// A step of the answer to a result: ON_ACK(GS_Pata_FightResult, change, balance, Event_GS_Pata_FightResult_Ack)
+// For the answer to a result: ON_ACK(GS_Pata_FightResult, change, balance, Event_GS_Pata_FightResult_Ack)
 inline constexpr auto balance = [](const BattleBalance& ack) { g_CombatSystem->setBalanceAwards(ack); };

@@ -58,7 +58,7 @@ void BattleDriver::playCommands() {
     }
 }
 
-// While a recording has commands left, its own clocks have spoken; one that breaks off is brought to an end by these.
+// While a recording has commands left, they include those of its clocks. If it breaks off, these clocks take over.
 void BattleDriver::give(Command::Kind kind) {
     if (!isPlaying()) battle_.command(kind);
 }
@@ -82,7 +82,7 @@ void BattleDriver::keepClocks(double realSeconds) {
     if (countDown_ <= 0 && !battle_.rounds.timeIsUp) give(Command::TimeUp);
 }
 
-// A further ring keeps the pace of the one before it, unless that has run out.
+// A further ring keeps the pace of the previous one, unless that one ran out.
 void BattleDriver::keepRing(double realSeconds) {
     const qnCombatQte::Ring& ring = battle_.qte.ring();
     if (std::exchange(ringSerial_, ring.serial) != ring.serial) {

@@ -1,10 +1,10 @@
-// Turns frames into a battle's ticks, and keeps the clocks whose ends are commands: the start of the rounds, the time
-// limit, the ring of a timed tap and the flight of the guards. A battle that nobody draws needs one too.
+// Turns frames into battle ticks, and runs the clocks that end in a command: the start of the rounds, the time limit,
+// the ring of a timed tap and the guards' escape. A battle that isn't drawn needs a driver too.
 #pragma once
 #include "game/battle/rules/battle.h"
 
 inline constexpr double COMBAT_QTE_CIRCLE_TIME = 1.2;
-// How a touch is graded, so many of the ring's own seconds after it came.
+// Grades a tap by the seconds since the ring appeared, on the ring's own clock.
 EQTEEval gradeTap(double ringSeconds);
 
 class BattleDriver {
@@ -13,18 +13,18 @@ public:
     static constexpr double ReadyGoTime = 1.5;       // battle seconds from cue::ReadyGo to cue::RevealHud
 
     explicit BattleDriver(Battle& battle, double timeLimit = DefaultTimeLimit);
-    // Gives a recording's commands at their ticks, and until the last one none of its own.
+    // Replays a recording's commands at their ticks, and gives none of its own before the last one.
     BattleDriver(Battle& battle, std::vector<Command> commands);
 
-    int speedIndex = 1;           // of COMBAT_SPEED
-    void update(double seconds);  // a frame, in real time; a pause is no call
+    int speedIndex = 1;           // index into COMBAT_SPEED
+    void update(double seconds);  // once per frame, in real time; not called during a pause
     void step();                  // one tick
     void runToEnd();
 
-    float timeScale() const;                             // the chosen speed, but for a card's flash and the ending
-    double lastFrameTime() const { return frameTime_; }  // battle seconds that the last update ran
+    float timeScale() const;                             // the chosen speed, except in a card's flash and the ending
+    double lastFrameTime() const { return frameTime_; }  // battle seconds covered by the last update
     double getCountdown() const { return std::max(countDown_, 0.0); }
-    float ringProgress() const;  // 0 to 1, on the clock that grades it
+    float ringProgress() const;  // 0 to 1, on the clock that grades taps
 
     bool tapRing();
     bool reborn();
@@ -49,5 +49,5 @@ private:
     double ringTime_ = 0, ringStretch_ = 1;
 };
 
-BattleResult fightUnseen(const BattleInfo& info, const BattleSetup& setup);  // on auto, without a tap
-std::string checksumOf(const Recording& recording);                          // fights it again
+BattleResult fightUnseen(const BattleInfo& info, const BattleSetup& setup);  // on auto, without taps
+std::string checksumOf(const Recording& recording);                          // found by fighting it again

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/std.h"
 
-// By the kind of battle. Asked in every frame until it says no; one that says yes holds the battle while the player decides.
+// By combat type. Asked every frame until it returns false; returning true holds the battle while the player decides.
 inline std::map<int, bool (*)()> g_lastChance;
 
 inline bool offersLastChance(int combatType) {

@@ -61,7 +61,7 @@ static std::optional<Filling> fillingOfSide(int type, int first, int second) {
     }
 }
 
-// Damage is the doing of the other side.
+// Damage is credited to the other side.
 static std::optional<Filling> fillingOfHero(int type, const ReportCast::Name& hero, const ReportCode& code) {
     std::int64_t value = code[2].whole();
     int id = int(value), flipped = getFlipForceType(hero.side);
@@ -99,7 +99,7 @@ static std::optional<Filling> fillingOfHero(int type, const ReportCast::Name& he
     }
 }
 
-// A translation with a stray percent sign, or with more gaps than there are values, stays as it stands.
+// A translation with a stray percent sign, or with more placeholders than values, is left as it is.
 static std::string fill(const std::string& text, const std::vector<std::string>& values) {
     std::size_t gaps = 0;
     for (auto at = text.find('%'); at != text.npos; at = text.find('%', at + 2)) {

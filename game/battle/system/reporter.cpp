@@ -61,7 +61,7 @@ void tzCombatReporter::deleteCollect(const ResultInfo& info) {
     store(std::move(list), 13003);  // "The battle report is deleted."
 }
 
-// The list and the player hear of a change only when the file has it.
+// The list changes, and the player is told, only once the file is written.
 void tzCombatReporter::store(std::vector<SavedReport> list, int toast) {
     if (!writeFile(savedPath(), list.empty() ? "{}" : toJson(list, Defaults::Skip))) return;
     localList_ = std::move(list);

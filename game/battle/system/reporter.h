@@ -1,4 +1,4 @@
-// The log of the last battle, its lines as the player reads them, and the battles that he has saved.
+// The log of the last battle, its lines as the player reads them, and the player's saved battles.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -8,14 +8,14 @@ EVENT(Event_Update_CombatCollect)
 
 inline constexpr std::size_t MaxCombatReport = 20;
 
-// Who the heroes of a log are.
+// Identifies the heroes in a log.
 class ReportCast {
 public:
-    ReportCast(const BattleInfo& info, int section);  // of a battle just fought, in that wave
-    explicit ReportCast(const ResultInfo& info);      // of one that is looked at later
+    ReportCast(const BattleInfo& info, int section);  // for a battle just fought, in that wave
+    explicit ReportCast(const ResultInfo& info);      // for a battle viewed later
 
     struct Name {
-        std::string label;  // "Ours[Caesar]"; empty for one whom neither side has
+        std::string label;  // "Ours[Caesar]"; empty if neither side has the hero
         int side = 0, templateId = -1;
     };
     Name getHeroName(std::string_view heroId) const;
@@ -26,8 +26,8 @@ private:
 };
 
 struct ReportLine {
-    std::string text;  // empty: that code is no line
-    int side = 0;      // whose doing it is, if anybody's
+    std::string text;  // empty: this code has no line
+    int side = 0;      // the side that did it, if any
 };
 ReportLine getReporterString(const ReportCode& code, const ReportCast& cast);
 
@@ -42,11 +42,11 @@ class tzCombatReporter : public Handler {
 public:
     void onAfterEnterGame() override { loadLocalList(); }
 
-    std::optional<BattleReplay> tempData;  // of the last battle that came to its end
+    std::optional<BattleReplay> tempData;  // the last battle fought to its end
     void keep(std::vector<ReportCode> codes);
-    void save(const std::string& uuid, int combatType) const;  // uploads it, for the kinds that others may look up
+    void save(const std::string& uuid, int combatType) const;  // uploads it, for combat types that others can look up
 
-    const std::vector<SavedReport>& localList() const { return localList_; }  // the newest first
+    const std::vector<SavedReport>& localList() const { return localList_; }  // newest first
     bool isLocalCollected(std::string_view uuid) const;
     void collectLocal(ResultInfo info, std::optional<BattleReplay> replay);  // asks before it drops the oldest
     void deleteCollect(const ResultInfo& info);

@@ -51,6 +51,6 @@ void ResultDelivery::update(double dt) {
     }
     if (sinceSent_ <= ResendAfter) return;
     if (resends_++ < Resends) return sendServerResult();
-    sinceSent_ = 0;  // who closes the box is asked again: some battles have no other way out
+    sinceSent_ = 0;  // ask again if the player closes the box: some battles have no other way out
     showMessageBoxWnd(getStringTable(10800), [] { g_CombatSystem->finish(); });  // "The result can't reach..."
 }

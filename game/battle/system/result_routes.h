@@ -1,12 +1,12 @@
-// How a battle's result reaches the server, and its window the player. Each mode says that beside its own code:
+// How a battle's result reaches the server, and which window the player then sees. Each mode defines its own:
 //
 //     static const ResultRoute route({COMBAT_TYPE_PATA}, Event_GS_Pata_FightResult_Ack, showBalance,
 //                                    [](const GS_Pata_FightStart_Ack& start, const BattleResult& result) {
 //                                        return GS_Pata_FightResult_Req{.Level = start.Level, .BattleResult = result};
 //                                    });
 //
-// The request is made once. It goes out at the battle's end and three times more, until the event comes; the window
-// opens two seconds after the end at the earliest. In place of a request the function may return a `ResultSender`.
+// The request is built once. It is sent at the end of the battle and up to three more times, until the event arrives;
+// the window opens two seconds after the end at the earliest. The function may return a `ResultSender` instead.
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
@@ -40,11 +40,11 @@ private:
     }
 };
 
-// One result on its way.
+// One result on its way to the server.
 class ResultDelivery {
 public:
     ResultDelivery(int combatType, const BattleResult& result, double windowDelay);
-    void start();  // sends it, and counts its resends from here
+    void start();  // sends it and resets the count of resends
     void update(double dt);
 
 private:

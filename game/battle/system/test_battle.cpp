@@ -6,7 +6,7 @@
 
 constexpr int TestScene = 7;
 
-// No server hears of a battle that the client has built, and it pays nothing.
+// A battle built by the client isn't reported to the server and brings no awards.
 static const ResultRoute route({COMBAT_TYPE_LOCALTEST}, Event_LocalTest_FightResult_Ack, showBalance,
                                [](const BattleReady&, const BattleResult& result) -> ResultSender {
                                    return [outcome = result.Result] {

@@ -1,11 +1,11 @@
-// A battle that needs no server, between the two teams of config/tz_combatTestJson: the sample of the battle's window.
+// A battle without a server, between the two teams of config/tz_combatTestJson. It is the sample for the battle window.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "protocol/combat.h"
 
 EVENT(Event_LocalTest_FightResult_Ack)
 
-// A hero with the skills of its template, for a battle of the kind COMBAT_TYPE_LOCALTEST, which knows its attributes.
+// A hero with its template's skills, for battles of type COMBAT_TYPE_LOCALTEST, which supply the attributes.
 BattleHeroDetail makeTestHero(int templateId, int slot, int level, std::string heroId);
 
 class qnCombatTest {

@@ -16,7 +16,7 @@
 #include "game/heroes/bag/item_handler.h"
 #include "protocol/looks.h"
 
-// One that everybody may read and that fits the box; the lists may hold longer ones.
+// A name that passes the text check and fits the box; some in the lists are too long.
 static std::string drawName() {
     std::string name;
     for (int i = 0; i < 20; ++i)
@@ -56,7 +56,7 @@ private:
         if (diamonds_ && !hasEnoughMoney(EMoneyType::Diamond, RenameDiamonds)) return showVipWnd("");
         auto name = checkedName(part<EditBox>("input").text());
         if (!name) return;
-        // The one that he has would cost as much.
+        // Keeping the current name must not cost anything.
         if (*name == g_Self::getName()) return hide();
         showMessageBoxWnd(getStringTable(13082, *name), [name] {  // "Change your name to %s?"
             send(GS_Reset_RoleName_Req{*name});
@@ -98,7 +98,7 @@ ON_ACK(GS_Reset_StyleId, takeLooks, hideWnd<tzActiveWnd>)
 ON_ACK(GS_Reset_HeadId, takeLooks)
 ON_ACK(GS_Reset_SloganId, takeLooks)
 
-// One that he had already is on by now, and he needn't be asked.
+// A look the player already had is put on at once, so there is nothing to ask.
 static void tellOfLook(int propsId, bool isStyle) {
     if (isNewLook(propsId)) showActiveWnd(propsId, isStyle);
     else g_Bubble.bubbleInfo(11333);  // "Done!"

@@ -1,4 +1,4 @@
-// What the player's figure says to others. The close button sends the choice; the back key drops it.
+// Choosing the slogan of the player's figure. The close button sends the choice, the back key drops it.
 #include "game/city/looks/looks.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

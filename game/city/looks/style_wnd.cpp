@@ -1,4 +1,4 @@
-// The banners that may hang behind the player's name.
+// Choosing the banner behind the player's name
 #include "game/city/looks/looks.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"

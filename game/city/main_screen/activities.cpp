@@ -24,12 +24,12 @@
 using namespace g_Self;
 
 namespace {
-// The best that VIP players are offered now.
+// The best VIP offer at the moment
 struct VipOffer {
     const char* picture;
     std::string title;
     std::function<void()> open;
-    bool common = false;  // he has it all: what remains is the shop
+    bool common = false;  // everything else is bought; only the shop remains
 };
 }
 static VipOffer vipOffer() {
@@ -47,7 +47,7 @@ static VipOffer vipOffer() {
     return {"image/tz_main/main_lu_vip.png", getStringTable(13132), [] { execLink("vip"); }, true};  // "Gift packs"
 }
 
-// Seconds that it still runs, 0 or less where nothing is counted down; none: it isn't there.
+// Seconds left; 0 or less: no countdown; none: the activity isn't shown
 using Left = std::optional<double>;
 static Left whileLeft(double left) { return left > 0 ? Left(left) : Left(); }
 
@@ -74,7 +74,7 @@ static bool isUnread(const std::vector<Kind>& events) {
     auto event = kOperateHandler->live(events);
     return event && !kOperateHandler->normalRead.isRead(event->BaseInfo.UUID);
 }
-// A holiday may sell the card, too.
+// The card may also be on sale during a holiday.
 static bool isSuperCardNew() {
     auto& events = g_GameData::OperateInfo->SuperCardList;
     if (kOperateHandler->live(events)) return isUnread(events);
@@ -85,11 +85,11 @@ static bool isSuperCardNew() {
 namespace {
 struct Activity {
     const char* id;
-    int title;  // 0: as the layout says
+    int title;  // 0: as in the layout
     std::function<Left()> left;
     std::function<void()> open;
     std::function<bool()> isNew = {}, waits = {};
-    bool marksFolded = true;  // its marks stand on the button that unfolds the column, too
+    bool marksFolded = true;  // also marks the button that unfolds the column
 };
 }
 static const Activity activities[] = {

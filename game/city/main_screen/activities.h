@@ -1,5 +1,5 @@
-// What runs for a time, in a column at the side of the main screen; it can be folded away.
+// Temporary activities, in a foldable column at the side of the main screen
 #pragma once
 #include "game/common/window/panel.h"
 
-void showActivities(Panel panel);  // of a layout that uses "city/activities"
+void showActivities(Panel panel);  // in a layout that uses "city/activities"

@@ -1,4 +1,4 @@
-// What a player sees first when he enters the game.
+// What players see first when they enter the game
 #include "game/battle/system/combat_system.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/news_wnd.h"
@@ -10,7 +10,7 @@
 #include "game/modes/campaign/force_handler.h"
 #include "protocol/vip.h"
 
-constexpr int FirstWithSpeeds = 1008;  // before it, no button takes back the speed that his account has left
+constexpr int FirstWithSpeeds = 1008;  // earlier levels have no button to undo a saved battle speed
 constexpr int SecondChapter = 2001;    // its first level
 
 static bool mustRepay() {

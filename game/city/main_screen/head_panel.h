@@ -1,5 +1,5 @@
-// The player himself, as the main screen and the menu show him. A tap on his picture leads to his settings.
+// The player's own panel, on the main screen and in the menu. A tap on the picture opens the settings.
 #pragma once
 #include "game/common/window/panel.h"
 
-void showHead(Panel panel);  // of a layout that uses "city/head"
+void showHead(Panel panel);  // in a layout that uses "city/head"

@@ -53,7 +53,7 @@ static void refresh(Panel panel, int host) {
     if (row.id) panel.panel("force").picture("icon", row.icon);
 }
 
-// Now and then a bubble reminds the player of the campaign, while he stands on the main screen and has the stamina.
+// Now and then, a bubble reminds players of the campaign if they are on the main screen and have enough stamina.
 static void remind(Panel panel, int& seconds) {
     constexpr int Rest = 30, Shown = 5, Stamina = 5;
     bool may = isOnlyMainVisible() && getResourceMoneyByType(EMoneyType::Tili) >= Stamina;

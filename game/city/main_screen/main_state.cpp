@@ -17,7 +17,7 @@ void qnMainState::onEnter() {
     showLoadingWnd();
 }
 
-// After the return to the game the player gets a moment to look, before anything goes on.
+// After returning to the game, the player gets a moment to look before anything continues.
 void qnMainState::pause(bool on) {
     paused_ = on;
     since_ = getGlobalTime();
@@ -32,7 +32,7 @@ void qnMainState::resetState() {
 
 void qnMainState::onEnterForeground() {
     pause(true);
-    send(HB_HeartBeat_Req{}, Quiet{});  // the phone's clock may have slept, too
+    send(HB_HeartBeat_Req{}, Quiet{});  // re-syncs the clock, which may have stopped while the phone slept
 }
 
 void qnMainState::onUpdate(float dt) {
@@ -44,8 +44,8 @@ void qnMainState::onUpdate(float dt) {
 }
 
 void qnMainState::onExit() {
-    if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->free();  // its windows still ask the player
+    if (auto* scene = dynamic_cast<GameScene*>(stage().scene())) scene->free();  // its windows still need the player
     g_GameData::own.clear();
     g_Self::free();
-    g_Broadcast = {};  // its news were for this player
+    g_Broadcast = {};  // its news was for this player
 }

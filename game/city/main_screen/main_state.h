@@ -1,9 +1,9 @@
-// The player is in the game. Everything that lives only there is made when he enters and gone when he leaves.
+// The state while the player is in the game. Everything needed only then is created on entering and freed on leaving.
 #pragma once
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/scene.h"
 
-EVENT(Event_Main_Interrupted)  // the app is being put away, or has been back for a second
+EVENT(Event_Main_Interrupted)  // the app goes to the background, or has been back for a second
 
 class qnMainState : public GameState {
 public:

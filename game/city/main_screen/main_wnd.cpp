@@ -34,8 +34,8 @@
 #include "protocol/hero_intro.h"
 #include "protocol/login.h"
 
-constexpr int RankSeconds = 300;  // between looks at the rankings, whose first players bring awards for all
-constexpr int AllFeatures = 5;    // the role level at which the sides of the screen fill
+constexpr int RankSeconds = 300;  // between requests for the rankings, whose leaders earn awards for everybody
+constexpr int AllFeatures = 5;    // role level that unlocks the entries at the sides
 
 static const Way ways[] = {
     {"voucher", link("vouchershop"), tag(ENewTagType::VoucherShop)},
@@ -103,7 +103,7 @@ public:
             send(GL_Game_LoginOut_Req{});
     }
     void onRestoreRender() override {
-        map->mapNodeMgr.initNodes();  // he may have won a chapter, or chosen another flag
+        map->mapNodeMgr.initNodes();  // a chapter may have been won, or another flag chosen
         if (g_MusicState) g_MusicState->randomCityMusic();
     }
     void setUIVisible(bool visible) {
@@ -140,7 +140,7 @@ private:
                                 danger ? "image/tz_main/main_warning2.png" : "image/tz_main/main_warning1.png");
     }
 
-    // The season's heroes can be had as long as it runs.
+    // The season's heroes are available as long as it runs.
     void offerSeasonHeroes() {
         seasonWays.clear();
         auto offer = [this](int pool) {

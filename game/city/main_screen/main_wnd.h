@@ -1,10 +1,10 @@
-// The home screen: the city, and around it everything that the player reaches from there.
+// The home screen: the city, surrounded by everything the player can reach from there
 #pragma once
 #include "engine/scene/geometry.h"
 
-void enterMain();  // right after the login: there is news
+void enterMain();  // right after login; also shows the news
 void showMain();
 bool isMainVisible();
-bool isOnlyMainVisible();                               // no other window is open
-void setMainUIVisible(bool visible);                    // what stands around the city, while the menu covers it
-std::optional<Point> mainPlace(std::string_view part);  // of the screen, for what flies there; none before it was shown
+bool isOnlyMainVisible();             // no other window is open
+void setMainUIVisible(bool visible);  // the controls around the city; hidden while the menu covers them
+std::optional<Point> mainPlace(std::string_view part);  // where things fly to; none until first shown

@@ -73,7 +73,7 @@ public:
         show("holiday", holiday->hasHoliday());
         panel("holiday").text("name", std::string(celebrated.name));
         if (!celebrated.banner.empty()) panel("holiday").picture("banner", celebrated.banner);
-        part("reports").grey = isLockNoTip(EFuncType::BattleResult);  // he may look all the same
+        part("reports").grey = isLockNoTip(EFuncType::BattleResult);  // still opens when tapped
         panel("reports").text("name", getFuncNameAndDesc(EFuncType::BattleResult).first);
         panel("overlord").text("name", getFuncNameAndDesc(EFuncType::Overlord).first);
         show("voucher", g_Self::getVipLevel() >= kVipBaseTable->voucherShop.vipOpen);
@@ -86,7 +86,7 @@ public:
 };
 }
 
-// The season and the overlord have their marks on the main screen already.
+// The season and the overlord already have marks on the main screen.
 static bool anyWay(std::function<bool()> Way::* mark) {
     return std::ranges::any_of(ways, [=](const Way& way) {
         std::string_view id = way.id;

@@ -10,7 +10,7 @@
 #include "game/offers/vip/vip_handler.h"
 #include "protocol/function.h"
 
-constexpr int TutorialLevel = 5;  // up to it, nothing interrupts the tutorial
+constexpr int TutorialLevel = 5;  // up to this level, nothing interrupts the tutorial
 
 static std::string key(int function) { return format("%s_newfun_%d", g_Self::getPlayerId(), function); }
 
@@ -60,12 +60,12 @@ void qnNewFunctions::announceInCampaign(int chapter) {
     popHomeFunShow(row->id);
 }
 
-// One for each time that the player comes back to the main screen.
+// Announces one function each time the player returns to the main screen.
 void qnNewFunctions::update(float) {
     bool alone = isOnlyMainVisible();
     if (std::exchange(lastOnlyMainVisible, alone) || !alone) return;
     if (Windows::isGuiding() && g_Self::getLevel() <= TutorialLevel) return;
-    // One whose award he has fetched from the list would stand in the way of all others.
+    // A function whose award was already claimed from the list would block all others.
     while (!waitShowNewFunList.empty() && g_Self::isFuncAwardGetted(waitShowNewFunList.front()->id))
         popHomeFunShow(waitShowNewFunList.front()->id);
     if (g_Self::kForceHandler->isFirstPassChapter6 && !g_Self::kVipHandler->isNoviceRecharge()) {

@@ -1,5 +1,5 @@
-// Each new function of the game is announced once, with an award. A notice that comes at a bad moment waits, through a
-// restart if it must, until the player stands on the main screen and on nothing else.
+// Announces each new function of the game once, with an award. If the moment is bad, the notice waits, even across a
+// restart, until the player is on the main screen with no other window open.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -9,14 +9,14 @@ EVENT(Event_GS_Func_UnlockAward_Ack)
 
 class qnNewFunctions : public Handler {
 public:
-    void checkNewFunction(int chapter);    // a battle has just passed it
-    void announceInCampaign(int chapter);  // what it has opened, if that needn't wait and wasn't announced yet
+    void checkNewFunction(int chapter);    // after a battle has completed the chapter
+    void announceInCampaign(int chapter);  // what it unlocked, unless that must wait or was announced before
     void pushHomeFunShow(const FunctionRow& row);
-    void popHomeFunShow(int function);  // announced for good
+    void popHomeFunShow(int function);  // marks it as announced
     const std::vector<const FunctionRow*>& waiting() const { return waitShowNewFunList; }
 
-    const FunctionRow* getNextFunction() const;  // the first whose award is not taken, or null
-    bool hasNewFuncNotify() const;               // it has opened
+    const FunctionRow* getNextFunction() const;  // the first with an unclaimed award, or null
+    bool hasNewFuncNotify() const;               // the next function is open
 
     void onAfterEnterGame() override;
     void update(float) override;
@@ -27,6 +27,6 @@ private:
 };
 HANDLER(kNewFunctions, qnNewFunctions)
 
-// `isAutoShow`: nobody asked for it. Else the next one follows when its award was taken.
+// `isAutoShow`: not opened by the player. Otherwise the next function follows once the award is claimed.
 void showNewFuncWnd(const FunctionRow& row, bool isAutoShow = false);
-void showNewFuncListWnd();  // all that opens with the campaign's chapters
+void showNewFuncListWnd();  // all functions unlocked by the campaign

@@ -1,4 +1,4 @@
-// The road of functions that open with the campaign.
+// The road of functions unlocked by the campaign
 #include "game/city/main_screen/new_function.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
@@ -10,7 +10,7 @@
 
 constexpr std::size_t Length = 10;
 
-// Those whose award was taken and the next ones, of both as many as the list is long.
+// Functions with claimed awards, and the next ones after them; `Length` in all
 static std::vector<const FunctionRow*> road() {
     std::vector<const FunctionRow*> rows, next;
     for (auto row : functionsBy(EUnlockType::MainLevel)) {
@@ -36,7 +36,7 @@ static void showFunction(Panel cell, const FunctionRow* row) {
     cell.text("state", locked ? row->getUnlockShortDesc() : getStringTable(isTaken ? 10213 : 11617));
     cell.slots("awards").fill(row->awardList, [=](Panel place, const AwardInfo& award) {
         place.item("award").refreshAward(award, {.name = false});
-        place.item("award").needTip = locked || isTaken;  // a tap on what waits for him goes to claim it
+        place.item("award").needTip = locked || isTaken;  // a tap on a waiting award claims it instead
         place.part("award").grey = isTaken;
         place.show("tick", isTaken);
     });

@@ -1,4 +1,4 @@
-// The notice of a new function.
+// The notice of a new function
 #include "game/city/main_screen/new_function.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
@@ -47,7 +47,7 @@ public:
 
 private:
     void onGet() {
-        if (opening) return opening->skip();  // first he wants to see it all
+        if (opening) return opening->skip();  // the first tap only skips the animation
         if (g_Self::isFuncAwardGetted(record->id)) g_Self::kNewFunctions->popHomeFunShow(record->id);
         else if (isOpen(*record)) return send(GS_Func_UnlockAward_Req{.FuncType = record->id});
         hide();

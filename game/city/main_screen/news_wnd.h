@@ -1,4 +1,4 @@
-// The news that greets the player when he has entered the game, page after page, and the offers that follow it.
+// The news shown after the player has entered the game, page by page, and the offers that follow
 #pragma once
 
 void showSubjectWnd();

@@ -1,4 +1,4 @@
-// Windows to which the main screen and its menu lead. Each stands with its feature. What has a link keyword is reached by execLink instead.
+// Windows opened from the main screen and its menu, each defined by its feature. For those with a link, use execLink.
 #pragma once
 #include "game/common/window/openers.h"
 
@@ -9,7 +9,7 @@ void showCodeWnd();
 void showCommunityWnd();
 void showCombatCollectWnd();
 
-// What comes and goes
+// Temporary ones
 void showOperateWnd();
 void showHolidayWnd();
 void showOperateSuperCardWnd();
@@ -17,8 +17,8 @@ void showOpsRankTopWnd();
 void showLoginAwardWnd();
 void showVipRefundWnd();
 
-// Offers. One that closes flies to the place of the screen that brings it back.
+// Offers. When closed, they fly to `place`, where the button that reopens them is.
 void showNoviceRechargeWnd(std::optional<Point> place = {});
 void showGrowthGiftWnd(std::optional<Point> place = {});
-// The tab: rechargeGift, twoCard, upgrade, dailyGift, freeGift, recharge or vip. Empty: the last one.
+// `tab`: rechargeGift, twoCard, upgrade, dailyGift, freeGift, recharge or vip. Empty: the last one.
 void showVipWnd(std::string tab);

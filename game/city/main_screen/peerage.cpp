@@ -45,7 +45,7 @@ static void tap(bool icon) {
     execLink("peerage");
 }
 
-// Whoever looks at the city for ten seconds without a touch is reminded of his title.
+// Reminds players of their title when they look at the city for ten seconds without a touch.
 static void remind(Panel panel) {
     constexpr double Idle = 10;
     double now = serverNow(), &touched = g_Self::state().lastTouchTm;

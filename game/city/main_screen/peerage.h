@@ -1,4 +1,4 @@
-// The tracker on the main screen: what leads the player to his next title, and how far he is.
+// The tracker on the main screen: what leads to the player's next title, and the progress towards it
 #pragma once
 #include "game/common/window/panel.h"
 

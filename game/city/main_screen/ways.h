@@ -1,4 +1,4 @@
-// Controls that lead somewhere, stated as a list: where they lead, and when they are new or something waits there.
+// Declares buttons that lead somewhere, as a list: what they open, and when they show something new or waiting.
 //
 //     static const Way ways[] = {{"rank", link("rank"), tag(ENewTagType::Rank), point(ERedPointType::Rank)}, ...};
 //     showWays(*this, ways);
@@ -11,7 +11,7 @@ struct Way {
     const char* id;
     std::function<void()> open;
     std::function<bool()> isNew = {}, waits = {};
-    int function = 0;  // whose lock stands on it, and whose name it has; 0: none
+    int function = 0;  // provides its lock and its name; 0: none
 };
 void showWays(Panel panel, std::span<const Way> ways);
 

@@ -5,7 +5,7 @@
 #include "game/common/foundation/metrics.h"
 #include "game/common/tables/audio_define.h"
 
-constexpr int Inn = 8;  // what the player sees first
+constexpr int Inn = 8;  // the building shown first
 
 namespace {
 struct LandPiece {

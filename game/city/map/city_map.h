@@ -1,4 +1,4 @@
-// The city: a map that one drags and pinches, with a building for each feature of the game and heroes in its streets.
+// The city: a map to drag and pinch, with a building for each feature of the game and heroes in its streets
 //
 //     auto& map = add<tzMainMap>();
 //     map.onEnterFeature = [](int function) { ... };  // a tap on a building that is open
@@ -13,16 +13,16 @@ public:
     static constexpr float Side = 1800;
 
     tzMainMap();
-    void onShow();                                                 // the first view again
-    void refresh(bool animated = true);                            // all buildings anew, with the inn in the middle
-    void refreshCityHero() { cityHeroMgr.refreshMoveHeroList(); }  // lets in who is missing in the streets
+    void onShow();                                                 // back to the initial view
+    void refresh(bool animated = true);                            // updates all buildings and centres the inn
+    void refreshCityHero() { cityHeroMgr.refreshMoveHeroList(); }  // adds missing figures to the streets
     void gotoPointPos(int building);
-    Point getObjectOffsetOfSv(const Node& standing) const;  // where it stands in the view
+    Point getObjectOffsetOfSv(const Node& standing) const;  // its position in the view
     void onTestScale(bool up);                              // the zoom buttons of the desktop
-    void playEffectFoucs(Point onMap);                      // a ring that draws the eye there
+    void playEffectFoucs(Point onMap);                      // a ring that draws attention to this point
     CityObject* pickObject(Point onMap) const;
 
-    // Puts something on the land: the nearer covers the farther.
+    // Places something on the land. Nearer things cover those farther away.
     template <class T>
     T& stand(std::unique_ptr<T> node, float foot = 0) {
         int order = 2000 - int(node->position.y + foot);
@@ -30,8 +30,8 @@ public:
     }
 
     std::function<void(int function)> onEnterFeature;
-    std::function<void()> svMoving, svMoveEnd;               // the view moves; a finger let go of it
-    std::function<void(tzMainMapNode*)> onNewBuldCanUnlock;  // the building that only waits for a tap, or none
+    std::function<void()> svMoving, svMoveEnd;               // the view is moving; a finger was lifted
+    std::function<void(tzMainMapNode*)> onNewBuldCanUnlock;  // the building that a tap would build, or null
 
     bool onTouchBegan(const Touch&) override;
     void onTouchEnded(const Touch&) override;
@@ -41,7 +41,7 @@ public:
     tzCityHeroMgr cityHeroMgr{*this};
 
 private:
-    CityObject* pressed_ = nullptr;  // what a tap will mean, even if the finger slips a little
-    bool alone_ = true;              // one finger from the start: two never tap
+    CityObject* pressed_ = nullptr;  // the target of a tap, even if the finger slips a little
+    bool alone_ = true;              // only one finger since the start; two never count as a tap
 };
 using CityMap = tzMainMap;

@@ -7,7 +7,7 @@
 CityHouse::CityHouse(const MainMapRow& row) {
     position = {float(row.position[0]), float(row.position[1])};
     if (auto made = row.bone.empty() ? nullptr : createBoneAnimation(row.bone)) {
-        made->position = Point{900, 900} - position;  // such animations are drawn for the whole map
+        made->position = Point{900, 900} - position;  // these animations use the coordinates of the whole map
         skeleton_ = &adopt(std::move(made));
     }
     auto part = [this](const std::string& picture) {

@@ -1,4 +1,4 @@
-// How a building of the city looks: a free lot, a site that grows with the campaign, or the house itself.
+// How a building of the city looks: a free lot, a site that grows with the campaign, or the finished house
 #pragma once
 #include "engine/scene/sprite.h"
 #include "game/common/tables/function_tables.h"
@@ -8,21 +8,21 @@ class Skeleton;
 class CityHouse : public Node {
 public:
     static constexpr float BuildTime = 2.5f;
-    static constexpr float Foot = 24;  // from a picture's lower edge to where it stands
+    static constexpr float Foot = 24;  // from the picture's lower edge to the point where it stands
 
     explicit CityHouse(const MainMapRow&);
     void showLot();
-    void showSite(float part);             // how much of it stands already
-    void showHouse(bool open = true);      // else it sleeps until the player may enter
-    void build();                          // it rises from the dust
-    void hoist(int templateId, int star);  // the player's own, over the place of flags
+    void showSite(float part);             // the share already built, from 0 to 1
+    void showHouse(bool open = true);      // not open: dimmed and motionless
+    void build();                          // animates the construction
+    void hoist(int templateId, int star);  // raises the player's flag over the flag building
     const Sprite& picture() const { return *house_; }
 
 private:
     void rise(float part);
 
-    Skeleton* skeleton_ = nullptr;                // a building with an animation of its own
-    Sprite *lot_, *house_, *scaffold_, *planks_;  // planks lie where the walls end
+    Skeleton* skeleton_ = nullptr;                // for buildings with their own animation
+    Sprite *lot_, *house_, *scaffold_, *planks_;  // planks lie on top of the unfinished walls
     Node *life_ = nullptr, *flag_ = nullptr;
     float part_ = 1;
 };

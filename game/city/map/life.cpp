@@ -9,10 +9,10 @@ constexpr float Round = 2 * std::numbers::pi_v<float>;
 
 enum How { Turn, Bob, Flicker, Glow, Flag, Banner, Smoke, Drops, Light };
 struct Moving {
-    std::string_view on;  // a picture, or several: a star stands for any letters
+    std::string_view on;  // name of a picture; * matches any letters
     How how;
     const char* picture;
-    Point at;  // as in the picture's recipe: from its lower left corner
+    Point at;  // from the picture's lower left corner, as in its recipe
     float size = 1;
 };
 const Moving Things[] = {
@@ -82,7 +82,7 @@ const Moving Things[] = {
     {"city/building_18", Light, "", {130, 180}, 240},
 };
 
-// Something that knows how long it has been there.
+// Base of things that know their age
 class Lively : public Node {
 public:
     void onTick(float dt) override { time_ += dt; }
@@ -91,7 +91,7 @@ protected:
     float time_ = float(random(0, 1000)) / 100;
 };
 
-// Cloth in the wind: held at its left edge, or hanging from its upper one.
+// Cloth in the wind, held at its left or upper edge
 class Cloth : public Lively {
 public:
     Cloth(std::string_view picture, bool hangs) : cloth_(findTexture(picture)), hangs_(hangs) {
@@ -121,7 +121,7 @@ private:
     bool hangs_;
 };
 
-// Puffs that rise, or drops that leap, one after the other without end.
+// An endless stream of rising puffs or leaping drops
 class Stream : public Lively {
 public:
     Stream(const char* picture, bool leaps) : picture_(findTexture(picture)), leaps_(leaps) {}
@@ -170,7 +170,7 @@ std::unique_ptr<Node> make(const Moving& thing) {
     return sprite;
 }
 
-// From where it stands now.
+// Starts from the node's current position.
 void move(Node& node, How how) {
     auto swing = [&](Act there, Act back) { node.run(forever(sequence(std::move(there), std::move(back)))); };
     float time = 1.8f + float(random(0, 8)) / 10;

@@ -1,12 +1,12 @@
-// What moves on the pictures of the city: smoke, flags, sails, fires. A table says which picture has what, and where.
+// Moving things on the city's pictures: smoke, flags, sails, fires. A table lists what each picture has, and where.
 #pragma once
 #include "engine/scene/sprite.h"
 
-// The moving things stand on the sprite; a sprite without any gives none.
+// Adds the moving things to the sprite; null if it has none.
 Node* bringToLife(Sprite& on);
 
 struct CityLight {
     Point at;  // on the picture
     float size;
 };
-std::vector<CityLight> lightsOf(const Sprite& on);  // what shines there at night
+std::vector<CityLight> lightsOf(const Sprite& on);  // its lights at night

@@ -71,7 +71,7 @@ void tzMainMapNode::refreshMarks() {
 
 bool tzMainMapNode::redPoint() const { return panel_.part("dot").visible; }
 
-// Names are as large on the screen however far the map is zoomed.
+// Names keep their size on the screen, whatever the zoom.
 void tzMainMapNode::onTick(float) { spriteBg->parent()->scale = Point{1, 1} * (1 / map_.zoom()); }
 
 bool tzMainMapNode::pickTest(Point onMap) const {
@@ -111,7 +111,7 @@ bool tzMainMapNodeMgr::isBuildingUnlock(int building) const {
     return std::ranges::find(built, building, &BuildingEntry::BuildingId) != built.end();
 }
 
-// The one with the lowest chapter; among equals the last in the table.
+// The building with the lowest chapter; among equals, the last in the table
 void tzMainMapNodeMgr::getCanUnlockRecord() {
     curLockBuildingId = 0;
     int least = std::numeric_limits<int>::max();

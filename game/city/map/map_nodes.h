@@ -1,11 +1,11 @@
-// The buildings on the map, their plates, and which of them the player builds next.
+// The buildings on the map, their plates, and which one the player can build next
 #pragma once
 #include "game/city/map/house.h"
 #include "game/common/window/panel.h"
 
 class tzMainMap;
 
-// Whoever can be tapped on the map.
+// Anything on the map that can be tapped
 class CityObject : public Node {
 public:
     virtual bool pickTest(Point onMap) const = 0;
@@ -27,7 +27,7 @@ public:
     CityHouse& house;
     Node* spriteBg = nullptr;         // the plate
     bool canBuildingUnclock = false;  // its chapter is passed: a tap builds it
-    bool doUnlocking = false;         // it is being built
+    bool doUnlocking = false;         // under construction
     bool redPoint() const;
 
 private:
@@ -48,8 +48,8 @@ public:
     tzMainMapNode* getCanUnlockBuild() const;
 
     std::map<int, tzMainMapNode*> nodelist;
-    int curLockBuildingId = 0;    // the next one to be built
-    int curUnlockBuildingId = 0;  // the server has yet to say that this one is built
+    int curLockBuildingId = 0;    // the next one to build
+    int curUnlockBuildingId = 0;  // built, but not confirmed by the server yet
 
 private:
     void getCanUnlockRecord();

@@ -1,4 +1,4 @@
-// What a building's plate tells of its feature: that something in it is new, or waits.
+// Whether a building's plate marks its feature as new, or as having something waiting
 #pragma once
 
 bool isBuildingNew(int function);

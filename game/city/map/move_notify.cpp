@@ -45,7 +45,7 @@ void tzMainMoveNotify::getDirectionNotifyObject() {
     }
 }
 
-// It stands at the edge on the way there, or over the building once that has come into sight.
+// The arrow is at the edge in the building's direction, or above the building once that is in sight.
 void tzMainMoveNotify::refreshLRNotify() {
     if (!dirNotifyObject || !dirNotifyObject->redPoint()) getDirectionNotifyObject();
     if (!dirNotifyObject) return;

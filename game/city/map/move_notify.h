@@ -1,5 +1,5 @@
-// Two marks at the edges of the city's view: an arrow to a building out of sight that has a red point, while the map is
-// moved, and a hammer that points to the building that can be built now. It lies over the map, clear of the panels.
+// Two pointers over the city view: while the map moves, an arrow at the edge to a building out of sight that has a red
+// point; and a hammer to the building that can be built now. They stay clear of the panels.
 #pragma once
 #include "game/city/map/city_map.h"
 

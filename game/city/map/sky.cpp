@@ -8,7 +8,7 @@ namespace {
 
 constexpr float Side = 1800, Half = std::numbers::pi_v<float>;
 
-// The river from its fall to the sea, as the land's picture has it.
+// The river from the waterfall to the sea, as drawn on the land's picture
 constexpr Point River[] = {{1466, 1470}, {1440, 1450}, {1385, 1310}, {1380, 1190}, {1335, 1070}, {1285, 950},
                            {1300, 820},  {1290, 690},  {1235, 570},  {1300, 430},  {1450, 310}};
 constexpr Point Sea[] = {{1500, 250}, {1620, 330}, {1740, 440}, {1400, 110},
@@ -36,7 +36,7 @@ float unsteady(float seed) { return std::fmod(std::abs(std::sin(seed * 12.9898f)
 
 }
 
-// Full daylight from seven to six, then dusk until nine; the night ends at five.
+// Full daylight from 7:00 to 18:00, dusk until 21:00; the night ends at 5:00.
 float darkness(double hour) {
     float day = float(hour < 12 ? (hour - 5) / 2 : (21 - hour) / 3);
     day = std::clamp(day, 0.f, 1.f);
@@ -71,7 +71,7 @@ void CitySky::clouds(Canvas& canvas, const Transform& t) {
     }
 }
 
-// Three flocks; each wing is a triangle that beats.
+// Three flocks; each wing is a beating triangle.
 void CitySky::birds(Canvas& canvas, const Transform& t) {
     constexpr int Wings[] = {0, 1, 2, 0, 2, 3};
     for (int flock = 0; flock < 3; ++flock) {
@@ -111,7 +111,7 @@ void CityWater::paint(Canvas& canvas, const Transform& t, Color, bool) {
         Color foam = White.withAlpha(0.6f * std::sin(part * Half));
         put(canvas, turned, *glow_, {}, {46, 9}, foam);
     }
-    for (int i = 0; i < 12; ++i) {  // the fall, and the spray at its foot
+    for (int i = 0; i < 12; ++i) {  // the waterfall, and the spray below it
         float part = std::fmod(time_ * 0.6f + unsteady(float(i)), 1.f), side = 44 * unsteady(float(i) + 3) - 22;
         put(canvas, t, *glow_, {River[0].x + side, 1650 - 180 * part}, {9, 60}, White.withAlpha(0.6f));
         Point spray{River[0].x + side * 1.6f, 1466 + 24 * part};

@@ -1,10 +1,10 @@
-// What hangs over the city: the shadows of clouds, birds and the evening; and what plays on its water.
+// The sky over the city, with cloud shadows, birds and nightfall, and the effects on its water
 #pragma once
 #include "game/city/map/life.h"
 
 class CitySky : public Node {
 public:
-    void shine(const Sprite& on, Point standing);  // its lamps and windows, from dusk on
+    void shine(const Sprite& on, Point standing);  // lights its lamps and windows from dusk on
     void onTick(float dt) override;
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
@@ -23,7 +23,7 @@ private:
     float time_ = 0, dark_ = 0;  // 0: day, 1: night
 };
 
-// Foam that drifts down the river, and glints on the sea.
+// Foam drifting down the river, and glints on the sea
 class CityWater : public Node {
 public:
     void onTick(float dt) override { time_ += dt; }

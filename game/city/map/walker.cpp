@@ -14,8 +14,8 @@
 
 namespace {
 
-// Corners of the streets, counted from the upper left corner of the map, and the ways that lead through them. Every
-// second way is the one before it backwards.
+// Street corners, measured from the map's upper left corner, and the routes through them. Every second route is the
+// reverse of the one before.
 constexpr Point Corners[] = {{343, 641},  {422, 763},  {490, 811},   {626, 898},   {483, 865},   {743, 1250},
                              {247, 972},  {336, 1008}, {1106, 1273}, {1021, 1321}, {886, 1241},  {921, 1221},
                              {694, 1082}, {786, 1036}, {752, 1004},  {1030, 640},  {1061, 715},  {893, 804},
@@ -29,7 +29,7 @@ const std::vector<int> Routes[] = {{1, 2, 3, 4, 15, 14, 13, 12, 11, 6, 8, 7},
                                    {23, 20, 19, 24},
                                    {24, 19, 20, 23}};
 constexpr float Speed = 50;
-constexpr float RailWidth = 102;  // of the main screen's entries on both sides
+constexpr float RailWidth = 102;  // of the main screen's entries on each side
 constexpr std::size_t MoveHeroMax = 3;
 
 Point corner(int number) { return {Corners[number - 1].x, tzMainMap::Side - Corners[number - 1].y}; }
@@ -64,7 +64,7 @@ void tzCityHero::SetState(CityHeroState state) {
     if (state != state_) next_ = state;
 }
 
-// How far a bubble over that head must rise to leave every name plate in sight.
+// How far a bubble above that head must rise so that it doesn't cover any name plate
 static float clearanceOf(const tzMainMap& map, Point head, Rect bubble) {
     constexpr float Gap = 12;
     float middle = head.x + bubble.center().x;
@@ -115,7 +115,7 @@ void tzCityHero::enter(CityHeroState state) {
     }
 }
 
-// Decides at each corner: a word, a rest, or on to the next one.
+// Decides at each corner: talk, rest or walk on.
 void tzCityHero::walk() {
     int mood = random(1, 300);
     if (mood >= 160 && mood < 200 && !tipTalk.talking() && isCityAlone()) tipTalkIntroduce();
@@ -162,13 +162,13 @@ void tzCityHero::changeFace() {
 
 tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {}
 
-// The gift that hangs over the elf can be tapped, too.
+// The gift above the elf can be tapped, too.
 bool tzCityElf::pickTest(Point onMap) const {
     if (!visible || !tipTalk.offersGift()) return tzCityHero::pickTest(onMap);
     return Rect{position.x - size().width / 3, position.y, size().width + 100, size().height + 70}.contains(onMap);
 }
 
-// Until when the player can buy the elf's gift; 0: there is none.
+// When the elf's gift expires; 0: no gift
 static double giftEnd() {
     if (!g_Self::exists()) return 0;
     auto& gift = g_GameData::ActivityInfo->BubbleGift;

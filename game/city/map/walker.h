@@ -1,5 +1,5 @@
-// Who walks in the streets of the city: the player's heroes, a friend, a stranger, and an elf that offers gifts. Each
-// follows a street to its end, is gone for a while and comes back in another one.
+// The figures in the city's streets: the player's heroes, a friend, a stranger, and an elf that offers gifts. Each
+// follows a street to its end, disappears for a while and comes back in another one.
 #pragma once
 #include "game/city/map/map_nodes.h"
 #include "game/common/foundation/animation.h"
@@ -7,7 +7,7 @@
 #include "game/common/window/tip_talk.h"
 #include "protocol/role.h"
 
-void showActivityBubbleGiftWnd();  // what the elf offers
+void showActivityBubbleGiftWnd();  // the elf's offer
 
 enum CityHeroState { CityHeroState_Invalid, CityHeroState_IdleWalk, CityHeroState_Disappear, CityHeroState_Stand };
 
@@ -28,7 +28,7 @@ public:
 protected:
     virtual void onTouch();
     virtual void tipTalkIntroduce();
-    virtual void changeFace();  // while nobody sees it
+    virtual void changeFace();  // while out of sight
 
     void wear(int heroOrAvatarId);
     tzCityHeroMgr& manager_;
@@ -41,8 +41,8 @@ private:
     qnUIAnimation& avatar_;
     CityHeroState state_ = CityHeroState_Invalid, next_ = CityHeroState_IdleWalk;
     const std::vector<int>* route_ = nullptr;
-    std::size_t reached_ = 0;  // which of the route's points
-    float talkLift_ = 0;       // its bubble rises over a building's name
+    std::size_t reached_ = 0;  // index of the route's last point reached
+    float talkLift_ = 0;       // lifts the bubble above the names of buildings
 };
 
 class tzCityElf : public tzCityHero {
@@ -76,15 +76,15 @@ private:
 class tzCityHeroMgr {
 public:
     explicit tzCityHeroMgr(tzMainMap& map);
-    void refreshMoveHeroList();           // lets in who is missing
+    void refreshMoveHeroList();           // adds missing figures
     std::vector<int> freeHeroes() const;  // the player's heroes who are not in the streets
 
     tzMainMap& map;
     std::vector<tzCityHero*> cityHeroList;
     tzCityElf* bubbleGiftHero;
-    tzCityPlayer *playerHeroF = nullptr, *playerHeroR = nullptr;  // a friend, and somebody to get to know
+    tzCityPlayer *playerHeroF = nullptr, *playerHeroR = nullptr;  // a friend; a suggested friend
 
 private:
     template <class T, class... Args>
-    T* let(Args... args);  // into the streets
+    T* let(Args... args);  // adds a figure to the streets
 };

@@ -1,4 +1,4 @@
-// Ways out of the game to its pages elsewhere. Each address is a setting: "site_discord", "site_vk" and so on.
+// Links to the game's pages on the web. Each address is a setting: "site_discord", "site_vk" and so on.
 #include "engine/base/settings.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/web.h"
@@ -16,7 +16,7 @@ struct Network {
     bool isOpen = true;
 };
 
-Network localNetwork() {  // where the speakers of the player's language meet
+Network localNetwork() {  // the social network for the player's language
     if (g_eLanguage == ELanguageType::ru) return {"vk", "VK"};
     if (g_eLanguage == ELanguageType::ko) return {"naver", "Naver"};
     return {"tiktok", "Tiktok", false};

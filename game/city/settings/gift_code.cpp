@@ -1,4 +1,4 @@
-// A code that the player has read somewhere brings a gift.
+// Redeeming gift codes
 #include "protocol/gift_code.h"
 
 #include "engine/base/text.h"

@@ -1,4 +1,4 @@
-// The choice of the player's picture among his heroes, and of the frame around it.
+// Choosing the player's picture from their heroes, and the frame around it
 #include "game/city/looks/looks.h"
 #include "game/city/settings/set_tabs.h"
 #include "game/common/foundation/holdings.h"

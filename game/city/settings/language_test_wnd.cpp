@@ -1,4 +1,4 @@
-// The translators' tool: runs one of the text checks in one language, or in all. The last language checked stays the game's.
+// A tool for translators: runs a text check in one language or in all. The game stays in the last language checked.
 #include "game/city/settings/languages.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/city/settings/text_checks.h"

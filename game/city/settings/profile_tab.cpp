@@ -1,4 +1,4 @@
-// Who the player is: his banner, what he has reached, and the server's clocks.
+// The player's profile: the banner, the achievements and the server's clocks
 #include "game/city/looks/looks.h"
 #include "game/city/settings/set_tabs.h"
 #include "game/city/tips/leads.h"

@@ -1,4 +1,4 @@
-// What the player has switched on and off, and what he has been reminded of: kept on his device, never on the server.
+// The player's switches, and the reminders already seen. Kept on the device, never on the server.
 #pragma once
 #include "game/common/foundation/handler.h"
 
@@ -6,19 +6,19 @@ class qnSetHandler : public Handler {
 public:
     qnSetHandler();
 
-    // Switches of the device: on until he says otherwise.
+    // Switches of the device, on by default
     bool getOlvanePointNotifyState() const { return isOn("olvanepoint_notify"); }  // asks before points are spent
     void setOlvanePointNotifyState(bool on) { turn("olvanepoint_notify", on); }
     bool getTipTalkNotifyState() const { return isOn("tiptalk_notify"); }  // figures talk
     void setTipTalkNotifyState(bool on) { turn("tiptalk_notify", on); }
-    bool getHeroVoiceNotifyState() const { return isOn("herovoice_notify"); }  // off: no sound effect is heard
+    bool getHeroVoiceNotifyState() const { return isOn("herovoice_notify"); }  // off: mutes all sound effects
     void setHeroVoiceNotifyState(bool on) { turn("herovoice_notify", on); }
     bool getHomeLandNotifyState() const { return isOn("homeland_notify"); }  // asks before diamonds are spent there
     void setHomeLandNotifyState(bool on) { turn("homeland_notify", on); }
-    bool getHomeLandHeroRateState() const { return isOn("homeland_herorate"); }  // warns of a worker who adds nothing
+    bool getHomeLandHeroRateState() const { return isOn("homeland_herorate"); }  // warns of workers who add nothing
     void setHomeLandHeroRateState(bool on) { turn("homeland_herorate", on); }
 
-    // First visits: true until they are set. The first two count for the device, the last for the player.
+    // First visits: true until set. The first two are stored per device, the last one per player.
     bool getBloodyFirstInState() const { return isOn("bloody_firstin"); }
     void setBloodyFirstInState() { turn("bloody_firstin", false); }
     bool getMirageFirstInState() const { return isOn("mirage_firstin"); }
@@ -26,13 +26,13 @@ public:
     bool getGradeFirstInTag() const { return !isSet(own("GradeFirstIn")); }
     void setGradeFirstInTag() { turn(own("GradeFirstIn"), false); }
 
-    // Whether this player has ever got a universal fragment of the rarity.
+    // Whether this player has ever received a universal fragment of that rarity
     bool getSRUniversalGetState() const { return isSet(own("SRUniversal")); }
     void setSRUniversalGetState() { turn(own("SRUniversal"), false); }
     bool getSSRUniversalGetState() const { return isSet(own("SSRUniversal")); }
     void setSSRUniversalGetState() { turn(own("SSRUniversal"), false); }
 
-    // Red points that come once a day: true until he has seen today's.
+    // Daily red points: true until the player has seen today's
     bool getTiliRequireRed(int index) const { return isDue(own("TiliRequire", index)); }
     void setTiliRequireRed(int index) { setSeen(own("TiliRequire", index)); }
     bool getLegionPartyRequireRed(int index) const { return isDue(own("LegionParty", index)); }
@@ -42,7 +42,7 @@ public:
     bool getVipCardState() const { return isDue(own("VipCard")); }
     void setVipCardState() { setSeen(own("VipCard")); }
 
-    // The ticks in the rows of exchanges: a row counts for the red points until he takes its tick away.
+    // Ticks in the rows of exchanges, on by default. Only ticked rows count for the red points.
     using Uuid = const std::string&;
     bool getSeasonHeroScoreState(int awardId) const { return isOn(own("SeasonScore", awardId)); }
     void setSeasonHeroScoreState(int awardId, bool on) { turn(own("SeasonScore", awardId), on); }

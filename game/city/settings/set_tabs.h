@@ -1,4 +1,4 @@
-// The four pages of the settings window. Each is made once and refreshed whenever it is chosen, or its data change.
+// The four pages of the settings window. Each is created once, and refreshed when it is selected or its data changes.
 #pragma once
 #include "game/common/window/panel.h"
 
@@ -15,8 +15,8 @@ private:
 class tzSetWnd_Head : public Panel {
 public:
     explicit tzSetWnd_Head(Panel page);
-    void refresh();    // chooses the head that is worn
-    void onNewData();  // keeps the choice
+    void refresh();    // selects the current head
+    void onNewData();  // keeps the selection
 
 private:
     void onHeadSel(int id);
@@ -26,8 +26,8 @@ private:
 class tzSetWnd_HeadFrame : public Panel {
 public:
     explicit tzSetWnd_HeadFrame(Panel page);
-    void refresh();    // chooses the frame that is worn
-    void onNewData();  // chooses the frame of the last request, or keeps the choice
+    void refresh();    // selects the current frame
+    void onNewData();  // selects the frame of the last request, or keeps the selection
 
 private:
     void onHeadFrameSel(int id);

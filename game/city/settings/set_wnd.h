@@ -1,4 +1,4 @@
-// The player's own page, and what he has chosen for his looks, for sound and language.
+// The settings: the player's profile and looks, sound and language
 #pragma once
 
 enum class ESetTab { Info = 1, Head, HeadFrame, Music };

@@ -1,4 +1,4 @@
-// Volumes and language, in the game and on the login screen; in the game also what the player wants to be asked.
+// Volumes and language, in the game and on the login screen; in the game also which questions to ask the player
 #include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"

@@ -100,7 +100,7 @@ private:
         Text(const FormatValue& id, std::string text, int values = 0)
             : id(format("%s", id)), text(std::move(text)), values(values) {}
         std::string id, text;
-        int values;  // that the game fills in at most; 0: it is filled already
+        int values;  // most values the game fills in; 0: already filled in
     };
 
     template <class Rows, class TextOf>

@@ -1,13 +1,13 @@
-// Five checks of the texts of the present language, for translators. What they find goes to the log, a line for each.
+// Five text checks for translators, in the current language. Each finding is a line in the log.
 #pragma once
 #include "engine/std.h"
 
 enum class TextCheck { Placeholders, LeftInChinese, ErrorWidths, VipWidths, ButtonWidths };
 
 struct CheckedTexts {
-    std::string last;      // the text that was tried last
-    bool finished = true;  // false: that text can't be formatted, and the last line of the log names it
+    std::string last;      // the text checked last
+    bool finished = true;  // false: that text can't be formatted; the log's last line names it
 };
 CheckedTexts runTextCheck(TextCheck check);
 
-std::vector<std::string> findFormatError(const std::string& text);  // a finding for each slip in its placeholders
+std::vector<std::string> findFormatError(const std::string& text);  // one finding per wrong placeholder

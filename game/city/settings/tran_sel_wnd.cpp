@@ -1,4 +1,4 @@
-// Into which language the words of others are translated. The close button translates the last text again.
+// Choosing the language for translations of other players' texts. The close button translates the last text again.
 #include "game/common/window/base_wnd.h"
 #include "game/social/chat/chat_handler.h"
 

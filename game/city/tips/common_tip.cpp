@@ -1,4 +1,4 @@
-// The tooltip of whatever is counted: moneys, items, props, boxes, gems, fragments and flags, and of heroes' icons.
+// The tooltip for heroes' icons and everything counted: moneys, items, props, boxes, gems, fragments and flags
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
@@ -39,7 +39,7 @@ private:
         draw();
     }
 
-    // Every view begins with a bare head, so that an unknown thing shows nothing of the one before.
+    // First hides everything except the head, so that nothing of the previous thing remains if this one is unknown.
     void draw() {
         for (auto id :
              {"kind", "owned", "cap", "marks", "attrs", "buff", "text", "skills", "box", "introduce", "getWay"})
@@ -144,8 +144,8 @@ private:
     }
 
     int awardType = -1, templateId = -1;
-    std::optional<HeroBaseInfo> hero_;  // one that somebody has, instead of his template
-    std::optional<bool> madeForHero_;   // by its first opening: only then does the back key close it
+    std::optional<HeroBaseInfo> hero_;  // a hero somebody owns, not just a template
+    std::optional<bool> madeForHero_;   // whether it was first opened for a hero; only then does the back key close it
 };
 }
 

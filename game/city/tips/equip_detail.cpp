@@ -30,7 +30,7 @@ static void showHoles(const Panel& detail, const EquipInfo& piece, int heroTid) 
         place.show("socket", open);
         place.show("shut", !open);
         if (open) showSocket(place.panel("socket"), *hole);
-        place.show("plus", false);  // nothing is set from here
+        place.show("plus", false);  // gems can't be set here
         place.onTap("", [tip = GemTip{heroTid, piece, index, true}, filled = open && hole->GemTid] {
             if (filled) showGemTipsWnd(tip);
         });

@@ -1,4 +1,4 @@
-// The tooltips of equipment and of a gem that is set in it, with what the player can do to them from there.
+// The tooltips of equipment and of the gems set in it, with the actions for them
 #include "game/city/tips/equip_detail.h"
 #include "game/city/tips/openers.h"
 #include "game/city/tips/tip_parts.h"

@@ -1,5 +1,5 @@
-// Where a thing can be had: how much of it the player has and needs, and a row for each way to more. There is one such
-// window; a row that asks for something else shows that in its place.
+// Where to get something: how much of it the player has and needs, and a row for each way to get more. There is only
+// one such window; if a row asks for something else, the window switches to that.
 #include "game/city/tips/tip_parts.h"
 #include "game/city/tips/way_kinds.h"
 #include "game/city/tips/way_offers.h"
@@ -44,7 +44,7 @@ static WayRows getRows(const Wanted& wanted) {
         addComposeRow(rows, wanted);
         addCampaignRow(rows, wanted);
     }
-    std::size_t before = rows.size();  // those above don't keep the row of the events away
+    std::size_t before = rows.size();  // the rows above don't replace the last way
     if (!isRoleExp(wanted)) {
         addBoardRow(rows, wanted);
         addEliteRow(rows, wanted);

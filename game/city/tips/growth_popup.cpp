@@ -35,7 +35,7 @@ void GrowthPopup::reveal(const Reveal& how) {
 }
 
 void GrowthPopup::finishReveal() {
-    run();  // nothing of it is left to come
+    run();  // cancels the remaining steps
     if (auto* effect = part<qnUIAnimation>("effect").skeleton) effect->advance(effect->duration("enter"));
     showHeadlines(true);
     part("values").opacity = 1;

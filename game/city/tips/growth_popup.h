@@ -1,4 +1,4 @@
-// A popup that celebrates a step of growth, in a <growth/>: light, then its headlines, then the values before and after.
+// A popup that celebrates growth, in a <growth/>: first light, then the headlines, then the values before and after
 #pragma once
 #include "game/common/window/base_wnd.h"
 
@@ -9,11 +9,11 @@ public:
     void finishReveal();  // shows all at once, without the sound
 
 protected:
-    enum class Taps { Skip, Blocked };  // while it reveals
+    enum class Taps { Skip, Blocked };  // during the reveal
     struct Reveal {
         Taps taps;
         bool sound = true;
-        float headlines = 1 / 3.f, values = 1.1f;  // seconds before the first, and from the sound to the second
+        float headlines = 1 / 3.f, values = 1.1f;  // seconds until the headlines; from the sound to the values
     };
     void reveal(const Reveal& how);
     virtual void onRevealed() {}

@@ -1,4 +1,4 @@
-// What the player sees when a piece, a hero, a fate, a soul or a legend's skill has grown.
+// The popups shown when a piece of equipment, a hero, a bond, a soul or a legend's skill has grown
 #include "game/city/tips/growth_popup.h"
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/audio.h"

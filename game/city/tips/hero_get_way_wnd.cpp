@@ -1,4 +1,4 @@
-// Where a hero's fragments can be had, and with whom fate binds him.
+// Where to get a hero's fragments, and the hero's bonds
 #include "game/city/tips/tip_parts.h"
 #include "game/city/tips/way_kinds.h"
 #include "game/city/tips/way_rows.h"

@@ -1,4 +1,4 @@
-// The cards that tell of a hero who is held: anybody's own with all that he wears and can, or a bare template.
+// The cards shown on a long press on a hero: any player's hero with equipment and skills, or only a template
 #include "game/city/tips/openers.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/self_role.h"
@@ -28,7 +28,7 @@ class tzTipHeroWnd : public qnBaseWnd {
 public:
     tzTipHeroWnd() : qnBaseWnd("city/tip_hero", TipOptions) {}
 
-    // `own`: his gear is known, even if he wears none.
+    // `own`: the hero's equipment is known, even if there is none.
     void refresh(const HeroInfo& hero, bool detail, double factor, bool own) {
         const HeroBaseInfo& base = hero.HeroBaseInfo;
         auto row = isKnownHero(base.TemplateId) ? &templateOf(hero) : nullptr;
@@ -109,7 +109,7 @@ public:
     tzTipHeroSkillWnd() : qnBaseWnd("city/tip_heroskill", TipOptions) {}
     void refresh(int templateId) {
         showAwardHead(*this, EResourceType::Hero, templateId);
-        part<Label>("name").setStyle(nameStyle_);  // not in the colour of his rarity
+        part<Label>("name").setStyle(nameStyle_);  // not in the colour of the rarity
         showMarks(*this, qnHeroTable.getRecord(templateId));
         slots("skills").fill(getOwnSkills(templateId), [](Panel place, int id) { place.item("").refreshSkill(id); });
     }

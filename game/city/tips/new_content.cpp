@@ -1,4 +1,4 @@
-// The popups that present what is new: a boss, a legend, a chapter, and the end of an expedition.
+// Popups that present something new: a boss, a legend, a chapter, or the end of an expedition
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/screen/combat_wnd.h"
@@ -47,7 +47,7 @@ public:
         auto& talk = part<tzTipTalk>("talk");
         talk.resetBubbleState();
         run("words").play("", "appear");
-        show("close", false);  // a tap that comes sooner was meant for the battle
+        show("close", false);  // earlier taps were meant for the battle
         run()
             .wait(1)
             .then([this, &talk, boss] {
@@ -67,7 +67,7 @@ private:
         text("skillText", skill->description());
     }
 
-    std::optional<float> lastTimeScale;  // the battle's speed, while the window shows
+    std::optional<float> lastTimeScale;  // the battle's speed, saved while the window shows
 };
 
 class tzShowNewTechWnd : public qnBaseWnd {

@@ -1,5 +1,5 @@
-// A player's card: who he is, the heroes of his line-up, and what the one who looks at it can do with him. It comes with
-// the answer to GS_Formation_TipsInfo_Req.
+// A player's card: who they are, the heroes of their line-up, and what the viewer can do with them. Opens with the
+// answer to GS_Formation_TipsInfo_Req.
 #include "game/battle/line_up/player_head.h"
 #include "game/city/looks/likes.h"
 #include "game/city/tips/leads.h"
@@ -96,7 +96,7 @@ private:
         state("seenRow", online ? "online" : "away");
     }
 
-    // Among the members of the player's own guild, other things count.
+    // Members of the player's own guild show different details.
     void refreshLegion() {
         say("guildTitle", 10397);  // "Activity"
         text("guild", param_);
@@ -150,7 +150,7 @@ private:
     }
 
     TipsInfo info_;
-    std::int64_t param_ = 0;  // his rank in the arena, or his activity in the guild
+    std::int64_t param_ = 0;  // rank in the arena, or activity in the guild
 };
 }
 

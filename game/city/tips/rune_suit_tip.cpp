@@ -1,10 +1,10 @@
-// The tooltip of what two or four runes of a suit give. Each state that it brings explains itself on a small card.
+// The tooltip for the bonus of two or four runes of a suit. A tap on one of its buffs explains it on a small card.
 #include "game/city/tips/openers.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/item.h"
 
-// A suit's own bonus has no sign in battle, where it would stand over the hero for ever: the suit's is shown for it.
+// A suit's own bonus has no icon: in battle, that would hover over the hero all the time. The suit's icon replaces it.
 static std::string getSign(const HeroBuffRow& buff, const MowenSuitRow& suit) {
     bool isBonus = buff.id && (buff.id == suit.buff2 || buff.id == suit.buff4);
     return buff.showIcon.empty() && isBonus ? suit.icon : buff.showIcon;

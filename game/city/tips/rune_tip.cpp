@@ -1,4 +1,4 @@
-// The tooltip of a rune. It stays open while the rune is levelled, and marks what has risen.
+// The tooltip of a rune. It stays open while the rune gains levels, and marks the values that have risen.
 #include "game/city/tips/openers.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/holdings.h"
@@ -20,7 +20,7 @@ static std::string getValueText(int add, double value) {
     return add == EAttrAdditionType::Fixed ? std::to_string(std::int64_t(std::ceil(value))) : percent(value * 100, 2);
 }
 
-// `mark`: the state "risen" or "new" of a row, or none.
+// `mark`: the state "risen" or "new" of a row, or empty
 static void showMark(Panel row, std::string_view mark) {
     row.state("marks", mark);
     row.show("light", !mark.empty());
@@ -60,7 +60,7 @@ private:
         else hide();
     }
 
-    // `before`: the rune as it was shown last.
+    // `before`: the rune as last shown
     void refreshDetail(const Ref<MowenInfo>& before) {
         showAwardHead(*this, EResourceType::Mowen, row().id);
         showWearers(panel("wearers"), row().heroType);

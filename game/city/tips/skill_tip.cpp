@@ -1,4 +1,4 @@
-// The tooltip of a skill: one in a slot of the player's hero, or any few to switch between.
+// The tooltip of a skill in a slot of the player's hero, or of several skills to switch between
 #include "game/city/tips/openers.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/holdings.h"

@@ -1,4 +1,4 @@
-// The small tooltips: a text beside what it explains, a state, a team's legend and its flag.
+// The small tooltips: a text beside what it explains, a buff, a team's legend and its flag
 #include "engine/scene/layout/layout.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/city/tips/openers.h"
@@ -14,10 +14,10 @@ class tzTipTextWnd : public qnBaseWnd {
 public:
     tzTipTextWnd() : qnBaseWnd("", {.retain = Retain::Lv3, .outside = "nowhere"}) {
         root().adopt(loadLayout("city/tip_text")).anchor = {0, 1};
-        root().add().id = "nowhere";  // every tap is beside it, and closes the window
+        root().add().id = "nowhere";  // every tap counts as outside it, and closes the window
     }
 
-    // To the left of the anchor and below it, as far as the screen allows.
+    // To the left of the anchor and below it, as far as the screen allows
     void refresh(const std::string& words, const Node* anchor) {
         constexpr float Below = 50, Margin = 40;
         text("text", words);

@@ -1,4 +1,4 @@
-// The frame for a conversation before or after a battle. No battle has one: it closes at once, and the battle goes on.
+// The window for talks before and after a battle. No battle has one, so it closes at once and the battle goes on.
 #pragma once
 
 void startTalk();

@@ -1,4 +1,4 @@
-// A hero of anybody's line-up, in a <teamHero/>. A tap explains him.
+// A hero of any player's line-up, in a <teamHero/>. A tap explains the hero.
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/player_card.h"

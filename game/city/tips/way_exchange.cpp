@@ -1,4 +1,4 @@
-// The row that buys a money on the spot: for diamonds or, the plain ticket of the hero draw, for friendship points.
+// The row that buys a money on the spot: for diamonds or, for normal draw tickets, also for friendship points
 #include "game/city/tips/leads.h"
 #include "game/city/tips/way_rows.h"
 #include "game/common/foundation/holdings.h"
@@ -67,7 +67,7 @@ static void showDiamondExchange(Panel row, const MoneyExchangeRow& offer, const 
     });
 }
 
-// All that is missing at once. Its price is the first one of a day, times the count.
+// Buys everything missing at once, for the count times the day's first price.
 static void showFastExchange(Panel row, const MoneyExchangeRow& offer, const Wanted& wanted) {
     std::int64_t fastExCount = (wanted.missing() + offer.count - 1) / offer.count,
                  price = offer.costOf(1) * fastExCount;

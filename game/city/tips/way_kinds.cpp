@@ -23,10 +23,10 @@ using Go = std::function<void(const AwardInfo& need)>;
 namespace {
 struct WayKind {
     int way;
-    int caption;   // a text; 0: the name of its function
-    int function;  // whose lock greys it; 0: none
+    int caption;   // text id; 0: the name of its function
+    int function;  // grey while this is locked; 0: never
     Go go;
-    int guildPart = 0;  // whose lock counts instead
+    int guildPart = 0;  // if set, only its lock counts
 };
 }
 

@@ -3,14 +3,14 @@
 #pragma once
 #include "protocol/holdings.h"
 
-// These stand where no other way is known. None: perhaps an event gives it.
+// Fallbacks if no other way is known. None: an event may give it.
 namespace EItemGetWayType {
 inline constexpr int GetWay_None = 0, GetWay_Homeland = 91, GetWay_Bloody = 92, GetWay_Friends = 93, GetWay_Mine = 94;
 }
 
 std::vector<int> getWaysNoForce(int type, int id);    // all but levels, layers and boards
-std::vector<int> getFixedWays(int money);             // what no table tells
-std::vector<int> sortGetWays(std::vector<int> ways);  // the open ones first
+std::vector<int> getFixedWays(int money);             // those missing from the tables
+std::vector<int> sortGetWays(std::vector<int> ways);  // open ones first
 int getPassedValue(int way);                          // 1: it counts as open
 
 std::string getWayCaption(int way);
@@ -18,4 +18,4 @@ bool isWayLocked(int way);
 bool hasWayAction(int way);
 void followWay(int way, const AwardInfo& need);
 
-int getGoodsId(int type, int id);  // what sells it for real money; 0: nothing
+int getGoodsId(int type, int id);  // goods that sell it for real money; 0: none

@@ -1,5 +1,5 @@
-// The rows of places that drop the thing: a level of the campaign or the elite campaign, a boss's layer, a board. What the
-// player has mastered he sweeps from here.
+// Rows for places that drop the thing: levels of the campaign and the elite campaign, boss layers and boards. Whatever
+// the player has mastered can be swept from here.
 #include "game/city/tips/leads.h"
 #include "game/city/tips/way_rows.h"
 #include "game/common/foundation/holdings.h"
@@ -23,7 +23,7 @@ static bool isDoubled(const AwardInfo& drop, int function) {
     return function && canBeDoubled(drop) && g_Self::kOperateHandler->isOperateDoubleDrop(function);
 }
 
-// `function`: the one whose events may double the drops.
+// `function`: the function whose events may double the drops
 static void showDrops(Panel row, const Drops& drops, int function = 0) {
     row.slots("drops").fill(drops, [=](Panel place, const DropInfo& drop) {
         place.item("drop").refreshAward(drop, {.name = false});

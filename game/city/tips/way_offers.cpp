@@ -16,7 +16,7 @@
 using std::ranges::any_of;
 namespace W = EItemGetWayType;
 
-// Whether `awardsOf` finds the thing in one of the rows.
+// Whether `awardsOf` finds the thing in one of the rows
 static bool anyGives(const auto& rows, auto awardsOf, const AwardInfo& thing) {
     auto isIt = [&](const AwardInfo& award) {
         int type = award.Type == EResourceType::Hero ? EResourceType::HeroFrag : award.Type;
@@ -81,7 +81,7 @@ static bool isFoundAtHome(const AwardInfo& thing) {
            anyGives(wildVillageUpgradeRecords, &WildVillageLevelRow::award, thing);
 }
 
-// Its ore and its tools lie in the mine itself, while that event runs.
+// The mine's ore and tools are found in the mine itself, while its event runs.
 static bool isInOpenMine(const AwardInfo& thing) {
     bool itsOwn = thing.Id == MineOre || std::ranges::count(MineTools, thing.Id);
     return thing.Type == EResourceType::Props && itsOwn && g_Self::kEndlessMineHandler->isOpen();

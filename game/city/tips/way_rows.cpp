@@ -1,4 +1,4 @@
-// The rows that lead to a feature, and those that make the thing out of what the player has: parts, fragments, boxes.
+// Rows that lead to a feature, and rows that make the thing from what the player has: parts, fragments or boxes
 #include "game/city/tips/way_rows.h"
 
 #include "game/city/tips/tip_parts.h"
@@ -90,7 +90,7 @@ static void showEquipFragRow(Panel row, int equipId) {
     });
 }
 
-// The plainest pieces only come whole.
+// The simplest pieces don't come in fragments.
 static bool comesInFragments(int equipId) {
     constexpr int Fragment = EResourceType::EquipFrag;
     return getResourceByType(Fragment, equipId) > 0 || !getWays(Fragment, equipId).empty() ||
@@ -124,7 +124,7 @@ static void useBox(const BoxRow& box) {
     openBox({box.id, owned});
 }
 
-// How many of the box make up what is missing; 0 where that isn't offered.
+// How many of these boxes cover what is missing; 0 if that isn't offered
 static int getFastOpenCount(const BoxRow& box, const Wanted& wanted) {
     if (box.type != EBoxType::AwardBox || !wanted.isHomeMoney() || wanted.missing() <= 0) return 0;
     for (auto& entry : qnRandBoxTable) {

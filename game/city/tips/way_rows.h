@@ -1,16 +1,16 @@
-// The rows of the where-to-get windows. Each is a template of the layout "city/getway_rows" and what fills it.
+// Rows of the where-to-get windows. Each is a template from the layout "city/getway_rows", with a function to fill it.
 #pragma once
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/window/base_wnd.h"
 
 struct Wanted {
-    int type = 0, templateId = 0;  // a hero is wanted as his fragments
-    AwardInfo itemNeed;            // as it was asked for; a count of 0: any amount
-    qnBaseWnd* wnd = nullptr;      // that lists the rows
+    int type = 0, templateId = 0;  // for a hero: the hero's fragments
+    AwardInfo itemNeed;            // the original request; count 0: any amount
+    qnBaseWnd* wnd = nullptr;      // the window that lists the rows
 
     std::int64_t missing() const;
-    bool isHomeMoney() const;  // what is missing of these can be made up in one tap
+    bool isHomeMoney() const;  // one tap can buy everything that is missing
 };
 
 struct WayRow {
@@ -20,7 +20,7 @@ struct WayRow {
 using WayRows = std::vector<WayRow>;
 void showWayRows(const Panel& wnd, WayRows rows);
 
-// A tap that the tutorial doesn't allow while it guides the player.
+// A button that does nothing while the tutorial guides the player
 void onFreeTap(const Panel& row, std::string_view button, std::function<void()> action);
 
 // Each adds the rows of its kind, if there are any. way_rows.cpp:

@@ -9,7 +9,7 @@
 
 static ItemShow chineseName() {
     return {.name = isLanguageZh()};
-}  // elsewhere names are too long to stand side by side
+}  // in other languages, names are too long to stand side by side
 static void ring() { g_Audio->playSound(AudioDefine::UI_AWARD); }
 
 namespace {
@@ -43,7 +43,7 @@ public:
     }
 
 private:
-    static constexpr float ReadingTime = 0.5f;  // then the next awards may take its place
+    static constexpr float ReadingTime = 0.5f;  // seconds before the next awards may take its place
     bool isRead_ = false;
 };
 
@@ -74,11 +74,11 @@ class tzAwardFoldWnd : public qnBaseWnd {
 public:
     tzAwardFoldWnd()
         : qnBaseWnd("common/awardfoldshow", {.back = false, .outside = "title", .holdsNews = true}) {
-    }  // a tap anywhere but on an icon
+    }  // closes on a tap anywhere but on an icon
 
     void refresh(const AwardList& awards) {
         constexpr float Each = 0.125f;
-        // How many stand in each row, from the top
+        // Icons per row, from the top
         static constexpr std::array<std::size_t, 3> patterns[] = {
             {}, {1}, {2}, {3}, {4}, {2, 3}, {3, 3}, {3, 4}, {3, 2, 3}, {2, 4, 3}, {3, 4, 3}};
         auto next = awards.begin();

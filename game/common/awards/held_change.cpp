@@ -21,7 +21,7 @@ HandlerSlot<HeldChange> held;
 }
 
 void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards, AwardInfo kept) {
-    showHeldChange();  // the one before
+    showHeldChange();  // the previous one, if any
     if (!wnd || !wnd->isShow()) return applyChange(answer, awards);
     held->wndName = wnd->winName();
     held->won = answer.AwardList.value_or(AwardList{});

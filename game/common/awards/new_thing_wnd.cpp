@@ -1,4 +1,4 @@
-// Fine equipment and skills that have just come: a dark shape first, then in its colours. A tap shows the next one.
+// Presents new high-quality equipment and skills: first as a dark shape, then in colour. A tap shows the next one.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
@@ -29,14 +29,14 @@ public:
         shown_ = 0;
         showNext();
     }
-    void onBackspace() override {  // like a tap
+    void onBackspace() override {  // same as a tap
         if (++shown_ < ids_.size()) showNext();
         else hide();
     }
     void onHide() override { hideModelWnd(); }
 
 protected:
-    virtual int describe(int id) = 0;  // fills in icon, name and text; gives the quality
+    virtual int describe(int id) = 0;  // fills in icon, name and text; returns the quality
     bool last() const { return shown_ + 1 == ids_.size(); }
 
 private:
@@ -96,7 +96,7 @@ class tzShowNewSkillWnd : public NewThingWnd {
 }
 
 void showNewEquipWnd(const std::vector<int>& ids) {
-    bool smelts = Windows::shown("tzDecompose_hero");  // what that gives back is nothing new
+    bool smelts = Windows::shown("tzDecompose_hero");  // equipment returned by smelting isn't new
     if (!smelts) openWnd<tzShowNewEquipWnd>(ids);
 }
 void showNewSkillWnd(const std::vector<int>& ids) { openWnd<tzShowNewSkillWnd>(ids); }

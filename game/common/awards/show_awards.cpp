@@ -1,5 +1,5 @@
-// What an answer has brought, one window after the other: new heroes, heroes that the player already had, fine equipment,
-// skill books, and last all that is no hero.
+// Shows an answer's awards, one window after another: new heroes, heroes that the player already had, high-quality
+// equipment, skill books, and finally everything that isn't a hero.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -8,7 +8,7 @@
 #include "game/common/window/news.h"
 #include "game/common/window/openers.h"
 
-// These are followed by windows of their own, which show what was won.
+// These answers have windows of their own that show what was won.
 static bool showsItsOwn(int answer) {
     static const std::set<int> answers = [] {
         std::set<int> ids;

@@ -4,7 +4,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/layout/tag.h"
 
-// In layouts, `skeleton` names a file and `play` what it does all the time.
+// In layouts, `skeleton` names a file and `play` the animation that it loops.
 static LayoutTag<qnUIAnimation> tag{
     "figure",
     {{"skeleton", [](qnUIAnimation& figure, const std::string& path) { figure.refreshBone(path); }},

@@ -1,4 +1,4 @@
-// Skeletal animations for the game, and the two nodes by which windows show them.
+// Skeletal animations for the game, and the two nodes that show them in windows.
 //
 //     auto& hero = add<qnUIAnimation>();
 //     hero.refreshHeroTemplateId(id);
@@ -7,8 +7,8 @@
 #include "engine/scene/skeleton.h"
 #include "game/common/foundation/animation_names.h"
 
-// A new node, or none where neither a file nor a recipe fits. Reading a skeleton is costly, a node is not: what was
-// read is pooled and shared by all nodes of that file until clearBonePoolAnimation drops what no node shows any more.
+// Creates a node, or returns null if neither a file nor a recipe matches. Reading a skeleton is expensive, so its data
+// is pooled and shared by all nodes of that file until clearBonePoolAnimation drops what is no longer shown.
 std::unique_ptr<Skeleton> createBoneAnimation(std::string_view skeletonFile, std::string_view atlasFile = {});
 inline std::unique_ptr<Skeleton> createSkeletonAnimation(std::string_view skeletonFile,
                                                          std::string_view atlasFile = {}) {
@@ -16,28 +16,28 @@ inline std::unique_ptr<Skeleton> createSkeletonAnimation(std::string_view skelet
 }
 inline void clearBonePoolAnimation() { forgetFigures(); }
 
-// The hero tables plug in here. Without them every avatar id still has a figure of its own.
-inline std::function<std::string(int avatarId)> g_avatarBone;  // its skeleton's path, empty: no such avatar
-inline std::function<int(int heroTemplateId)> g_heroAvatar;    // 0: no such hero, the id is an avatar's own
+// Set by the hero tables. Without them, every avatar id still has a figure of its own.
+inline std::function<std::string(int avatarId)> g_avatarBone;  // path of the skeleton; empty: no such avatar
+inline std::function<int(int heroTemplateId)> g_heroAvatar;    // 0: no such hero, so the id is an avatar's
 
-// A skeletal animation in a window. While it shows none, its operations do nothing.
+// A skeletal animation in a window. Without a skeleton, its functions do nothing.
 class qnUIAnimation : public Node {
 public:
-    bool refreshBone(const std::string& path);  // false: it is shown already and plays on
+    bool refreshBone(const std::string& path);  // false: already shown, and plays on
     bool refresh(const std::string& skeletonFile, const std::string& atlasFile);
     bool refreshAvatarId(int avatarId);
     bool refreshHeroTemplateId(int templateId);
     void free();
 
-    // Plays one animation, then the next in a loop. Gives the entry of the next, and how long the first one lasts. What
-    // the skeleton lacks is replaced by "idle" and counts as 0 seconds.
+    // Plays one animation, then loops the next. Returns the entry of the next one and the duration of the first. An
+    // animation that the skeleton lacks is replaced by "idle" and counts as 0 seconds.
     std::pair<Skeleton::Entry*, float> playAnimationOnce(std::string_view name, std::string_view next);
     Skeleton::Entry* setAnimation(std::string_view name, bool loop = false, std::optional<float> timeScale = {});
-    float getAnimDuration(std::string_view name);  // 0: there is none; starts the animation
+    float getAnimDuration(std::string_view name);  // 0 if there is none; also starts the animation
     void clearTracks();
     void setTimeScale(float timeScale);
     void setStartTime(float seconds);
-    void setRandomStartTime();  // so that many of a kind don't move in step
+    void setRandomStartTime();  // keeps many of a kind from moving in step
     bool isComplete() const;
     int getAvatarId() const { return avatarId; }
 

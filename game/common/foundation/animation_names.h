@@ -1,7 +1,7 @@
-// The names of a figure's animations and bones, for windows and for the battle's rules alike.
+// The names of a figure's animations and bones, shared by windows and battle rules.
 #pragma once
 
-// What every hero can do. Skills may name others, such as "attack_special_2".
+// Every hero has these. Skills may name others, such as "attack_special_2".
 inline constexpr const char *ANIMATION_SEQUENCE_IDLE = "idle", *ANIMATION_SEQUENCE_CHARGE = "idle_charge",
                             *ANIMATION_SEQUENCE_MOVE = "run", *ANIMATION_SEQUENCE_RUN = "run",
                             *ANIMATION_SEQUENCE_RUNCRY = "run_cry", *ANIMATION_SEQUENCE_PICKUP = "pickup",

@@ -11,7 +11,7 @@
 #include "game/common/foundation/state_machine.h"
 #include "game/common/tables/audio_define.h"
 
-constexpr float Floor = 0.1f;          // how low music goes before the next track starts
+constexpr float Floor = 0.1f;          // volume to which music fades before the next track starts
 constexpr float FadeTime = 1.5f;       // seconds
 constexpr double SameSoundGap = 0.25;  // seconds between two starts of one sound
 
@@ -26,7 +26,7 @@ static bool isJingle(const std::string& path) {
            path == AudioDefine::BGM_FIGHT_BALANCE_WIN || path == AudioDefine::BGM_FIGHT_BALANCE_LOSE;
 }
 
-// What a button's sound word is heard as; the click unless it says otherwise.
+// The file for a button's sound word; a plain click by default.
 static std::string soundOfTag(std::string_view tag) {
     if (tag == "none") return "";
     for (std::string_view word : {"tab", "select", "cancel", "guide", "enter", "startfight"})
@@ -37,7 +37,7 @@ static std::string soundOfTag(std::string_view tag) {
 qnAudioSystem::qnAudioSystem() {
     setMusicVolume(storedVolume(CONFIG_KEY_MUSIC_VALUE));
     setEffectVolume(storedVolume(CONFIG_KEY_EFFECT_VALUE));
-    // Every button has its click without a word about it.
+    // Every button clicks without having to ask for it.
     stage().onControl = [this](Node& node, std::string_view event) {
         if (event != "tap") return;
         auto* control = dynamic_cast<Control*>(&node);
@@ -64,7 +64,7 @@ void qnAudioSystem::update(float dt) {
     if (part < 1) return;
     fade_.reset();
     if (!std::exchange(next_, false)) return;
-    level_ = loops_ ? std::min(Floor, music_) : music_;  // a jingle is loud from its first note
+    level_ = loops_ ? std::min(Floor, music_) : music_;  // a jingle starts at full volume
     startMusic(level_);
     fade(music_, FadeTime);
 }

@@ -1,5 +1,5 @@
-// The game's sound: music that fades from one track into the next, and effects that never become noise. The volumes are
-// settings of the device, from 0 to 100.
+// The game's sound: music that fades from one track into the next, and effects, limited so that they never turn into
+// noise. The volumes are device settings from 0 to 100.
 #pragma once
 #include "engine/std.h"
 
@@ -9,9 +9,9 @@ public:
     ~qnAudioSystem();
     void update(float dt);
 
-    void playMusic(const std::string& path);                                // nothing while that track plays already
-    int playSound(const std::string& path, bool loop = false);              // -1: refused
-    void playSoundOutInMusic(const std::string& path, float duration = 5);  // over music that steps back so long
+    void playMusic(const std::string& path);                    // does nothing if that track is already playing
+    int playSound(const std::string& path, bool loop = false);  // -1: refused
+    void playSoundOutInMusic(const std::string& path, float duration = 5);  // lowers the music for `duration` seconds
     void stopSound(int id);
     void stopAllSound();
     void setMusicVolume(float volume);
@@ -30,9 +30,9 @@ private:
     bool loops_ = false;
     float music_ = 1, effects_ = 1, level_ = 0;
     std::optional<Fade> fade_;
-    bool next_ = false;  // the fade makes room for a track that still has to start
-    float lowered_ = 0;  // seconds that the music stays low under a sound
+    bool next_ = false;  // a track will start once the fade has ended
+    float lowered_ = 0;  // seconds for which the music stays lowered
     std::unordered_map<std::string, double> started_;
-    int count_ = 0;  // effects since the last second
+    int count_ = 0;  // effects started since the last one-second tick
 };
 inline std::unique_ptr<qnAudioSystem> g_Audio;

@@ -1,13 +1,13 @@
-// Events tell the screens what changed. An event is declared next to what it speaks of, with the values it carries:
+// Events tell the screens what has changed. An event is declared next to its subject, with the values it carries:
 //
 //     EVENT(Event_Update_Mail)
 //     EVENT(Event_GS_Arena_FightPreview_Ack, std::int64_t playerId, int rank)
 //
 //     Event_GS_Arena_FightPreview_Ack.send(id, 12);
-//     listeners.on(Event_Update_Mail, [this] { refresh(); });  // ends with `listeners`, a member of its owner
+//     listeners.on(Event_Update_Mail, [this] { refresh(); });  // lasts as long as `listeners`, a member of its owner
 //
-// Handlers run at once, in the order of registration, and may register, end or send more. One that is ended while an
-// event runs is no longer called by it; one that is added then hears the next event.
+// Handlers run at once, in order of registration, and may add or remove handlers or send more events. A handler removed
+// while an event runs is no longer called for it; one added then hears only the next event.
 #pragma once
 #include "engine/std.h"
 
@@ -16,7 +16,7 @@ public:
     constexpr explicit EventBase(const char* name) : name(name) {}
     EventBase(const EventBase&) = delete;
     const char* const name;
-    static inline std::function<void(const EventBase&)> onAny;  // the tutorial waits for events
+    static inline std::function<void(const EventBase&)> onAny;  // for the tutorial, which waits for events
 
 protected:
     friend class Listeners;
@@ -50,14 +50,14 @@ private:
     }
 };
 
-// What an object listens to, for as long as it lives.
+// An object's subscriptions, which end with it.
 class Listeners {
 public:
     Listeners() = default;
     Listeners(const Listeners&) = delete;
     ~Listeners() { clear(); }
 
-    // The handler takes the event's values or nothing.
+    // The handler takes either the event's values or nothing.
     template <class... Values, class F>
     void on(Event<Values...>& event, F handler) {
         events_.push_back(&event);
@@ -72,5 +72,5 @@ private:
 };
 
 template <class... Values>
-Event<Values...> eventOf(void (*)(Values...));  // lets EVENT name the values
+Event<Values...> eventOf(void (*)(Values...));  // lets EVENT take named parameters
 #define EVENT(Name, ...) inline decltype(eventOf(static_cast<void (*)(__VA_ARGS__)>(nullptr))) Name{#Name};

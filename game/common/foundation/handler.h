@@ -1,13 +1,13 @@
-// The player's state: one handler for each feature, made when the player enters the game and gone when he leaves it.
+// The player's state: one handler per feature, created when the player enters the game and destroyed on leaving it.
 //
 //     class qnMailHandler : public Handler { ... };
 //     HANDLER(kMailHandler, qnMailHandler)
 //
 //     g_Self::kMailHandler->unread();
 //
-// A handler answers questions about its section of the player's data and keeps only what the client alone knows. None
-// may read the player's data in its constructor: that arrives later, and onAfterEnterGame tells. They go in no order that
-// counts, but for the few that state a number: the tutorial comes first, news and battles last.
+// A handler answers questions about its section of the player's data and stores only what the client alone knows. It
+// must not read the player's data in its constructor: the data arrives later, and then onAfterEnterGame is called.
+// Order matters only for the few handlers that state a number: the tutorial comes first, news and battles last.
 #pragma once
 #include "engine/std.h"
 
@@ -24,7 +24,7 @@ struct HandlerSlotBase {
     std::unique_ptr<Handler> (*const make)();
     std::unique_ptr<Handler> handler;
 };
-const std::vector<HandlerSlotBase*>& handlerSlots();  // in their order
+const std::vector<HandlerSlotBase*>& handlerSlots();  // sorted by their numbers
 
 template <class T>
 struct HandlerSlot : private HandlerSlotBase {

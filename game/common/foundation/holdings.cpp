@@ -47,7 +47,7 @@ static const std::string& identity(const Ref<EquipInfo>& equip) { return equip->
 static const std::string& identity(const Ref<MowenInfo>& rune) { return rune->MowenId; }
 static const std::string& identity(const Ref<FlagInfo>& flag) { return flag->FlagId; }
 
-// What is updated moves to the end of its list. `each` hears of every record, and whether it is new.
+// Updated records move to the end of their list. `each` is called with every record, and whether it is new.
 template <class T, class Id, class F>
 static void apply(const std::optional<Delta<T, Id>>& delta, const Section<std::vector<T>>& section, Event<>& event,
                   F each) {
@@ -95,7 +95,7 @@ void applyChange(const Changed& answer, Awards awards) {
     apply(change.Box, g_GameData::BoxList, Event_Update_Item);
     apply(change.Gem, g_GameData::GemList, Event_Update_Item);
     auto heroes = change.Hero;
-    if (heroes) heroes->Del.clear();  // heroes leave only with the whole data
+    if (heroes) heroes->Del.clear();  // heroes only disappear when all data is reloaded
     apply(heroes, g_GameData::HeroList, Event_Update_Hero);
     apply(change.Equip, g_GameData::EquipList, Event_Update_Equip);
     apply(change.EquipFrag, g_GameData::EquipFragList, Event_Update_Equip);
@@ -105,7 +105,7 @@ void applyChange(const Changed& answer, Awards awards) {
     Event_Update_Data.send();
 }
 
-// Every answer that lists `change` among its steps comes here.
+// Handles every answer that lists `change` among its steps.
 static const bool linked = [] {
     ApplyChange::apply = [](const Changed& answer) { applyChange(answer); };
     return true;

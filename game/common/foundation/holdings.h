@@ -15,17 +15,17 @@ EVENT(Event_Update_Data)  // after all of the above
 EVENT(Event_Props_Updated, StackInfo stack)
 EVENT(Event_Item_New, int id)
 
-// Moneys, items, props, boxes, gems and fragments are counted; a hero, a piece of equipment, a rune or a flag is not.
+// Counts currencies, items, props, boxes, gems and fragments, but not heroes, equipment, runes or flags.
 std::int64_t getResourceByType(int type, int id);
-// False for a stack that the player never had, even for a count of 0.
+// False for a stack that the player has never had, even for a count of 0.
 bool hasEnoughCount(int type, int id, std::int64_t count);
 inline std::int64_t getResourceMoneyByType(int money) { return getResourceByType(EResourceType::Money, money); }
 inline bool hasEnoughMoney(int money, std::int64_t count) { return hasEnoughCount(EResourceType::Money, money, count); }
 
-Ref<HeroInfo> getHeroByTemplateId(int id);  // null when the player doesn't own that hero
+Ref<HeroInfo> getHeroByTemplateId(int id);  // null if the player doesn't own that hero
 
 enum class Awards { Show, Hidden };
-// Puts an answer's change into the player's data and sends the events of what changed. Awards are shown first, while
-// the player's heroes are still those of before.
+// Applies an answer's change to the player's data and sends the matching events. Awards are shown first, before the
+// player's heroes change.
 void applyChange(const Changed& answer, Awards awards = Awards::Show);
 inline std::function<void(AwardList)> g_showAwards;  // set by the award windows

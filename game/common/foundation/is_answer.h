@@ -1,3 +1,3 @@
 #pragma once
 
-bool isAnswer(int messageId);  // else the server says it unasked, or nobody here knows it
+bool isAnswer(int messageId);  // false for notices from the server and for unknown messages

@@ -1,8 +1,8 @@
-// Frees what nothing uses any more, once at the end of a frame in which somebody asked for it: a change of state or a
-// large window knows that a short stall goes unnoticed now.
+// Frees unused memory, at the end of a frame and only on request. Changes of state and large windows request it, as
+// nobody notices a short stall then.
 #pragma once
 #include "engine/std.h"
 
-void testUnusedMem();                        // asks for it
-void onPurge(std::function<void()> purger);  // pools first, then the caches that they hold on to
-void updateMemory();                         // the last manager of each frame
+void testUnusedMem();                        // requests it
+void onPurge(std::function<void()> purger);  // runs in order: pools first, then the caches that they hold on to
+void updateMemory();                         // runs last in each frame

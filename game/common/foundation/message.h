@@ -6,12 +6,12 @@
 //     ON_ACK(GS_Mail_GetList, [](auto& ack, auto& req) { ... })
 //     ON_NTF(GS_Game_SyncMsg, [](auto& ntf) { ... })
 //
-// The steps of an answer run in the order given, so events come last: whoever hears them reads the new data. A step is a
-// function that takes the answer and its request, the answer alone or nothing, or an event to send. Each request carries a
-// number that its answer or refusal repeats, so the answer's steps know what was asked. A request's members outside FIELDS
-// stay with the client.
+// The steps of an answer run in the given order, so events come last, when their listeners can read the new data. A
+// step is an event to send, or a function that takes the answer and its request, the answer alone or nothing. Each
+// request carries a number that its answer or refusal repeats, so the steps know what was asked. Members of a request
+// outside FIELDS stay with the client.
 //
-// Who greys a button or blocks the screen until an answer comes also listens for the one that doesn't:
+// Code that greys a button or blocks the screen until an answer comes must also listen for a failure:
 //
 //     onEvent(Event_Failed<GS_Mail_GetList_Req>, [this] { enable("get"); });
 #pragma once
@@ -32,8 +32,8 @@ struct Request {
 inline std::function<void(Request)> g_gameRoad, g_directoryRoad;  // set by the two message handlers
 void sendRequest(Request request);
 
-// The server has refused the request, with an EErrorCode, or hasn't answered in time. The player has been told; an
-// answer that still comes after all is handled as usual.
+// The server refused the request, with an EErrorCode, or didn't answer in time. The player has already been told. A
+// late answer is still handled as usual.
 inline constexpr int NoAnswer = -1;
 template <class Req>
 inline Event<Req, int> Event_Failed{"Event_Failed"};
@@ -57,17 +57,17 @@ void send(Req request, Quiet) {
     sendRequest(makeRequest(std::move(request), true));
 }
 
-// `request` is null for a notice, and for an answer to nothing that is still known.
+// `request` is null for a notice, and for an answer whose request is no longer known.
 using AnswerHandler = std::function<void(const Json& message, const void* request)>;
 void setAnswerHandler(const std::string& message, AnswerHandler);
-// `asked`: what it answers, if anything. False: nothing here handles that message.
+// `asked` is the request that it answers, if any. Returns false if nothing handles that message.
 bool handleAnswer(int id, const Json& message, const Request* asked = nullptr);
 inline int g_lastRecvMsgId = 0;
 
-// For who hears of a change in the player's data: whether one of these answers is bringing it right now.
+// For listeners to the player's data: whether one of these answers is causing the current change.
 //
 //     onEvent(Event_Update_Hero, [this] { if (isChangedBy<GS_Hero_StarUpgrade_Ack>()) celebrate(); });
-int answerInHand();  // its number, 0: none
+int answerInHand();  // the number of the answer being handled; 0: none
 template <class... Acks>
 bool isChangedBy() {
     return ((answerInHand() == msgId<Acks>()) || ...);
@@ -111,6 +111,6 @@ struct OnAck {
 
 #define ON_ACK(Name, ...) static const OnAck<Name##_Ack, Name##_Req> on_##Name{__VA_ARGS__};
 #define ON_NTF(Name, ...) static const OnAck<Name##_Ntf, NoRequest> on_##Name##_Ntf{__VA_ARGS__};
-// Puts a member of the answer into the player's data: the section of that name, or a member of a section.
+// Stores a member of the answer in the player's data: as the section of that name, or as a member of a section.
 #define PUT(Name) [](auto& ack) { g_GameData::Name.edit() = std::move(ack.Name); }
 #define PUT_IN(Section, Name) [](auto& ack) { g_GameData::Section.edit().Name = std::move(ack.Name); }

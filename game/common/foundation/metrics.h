@@ -1,13 +1,13 @@
-// The screen. Layouts are made for 720 x 1480; a tall screen is filled by its width, any other by its height, with a bar
-// at each side.
+// The screen. Layouts are made for 720 x 1480. They fill the width of a tall screen; on any other they fill the height,
+// with a bar on each side.
 #pragma once
 #include "engine/scene/geometry.h"
 
 struct qnLayout {
     static constexpr float DESIGN_WIDTH = 720, DESIGN_HEIGHT = 1480;
     float FRAME_WIDTH = DESIGN_WIDTH, FRAME_HEIGHT = DESIGN_HEIGHT;  // pixels
-    float scale = 1;                                                 // of every layout
-    float offsetX = 0;                                               // the width of each side bar
+    float scale = 1;                                                 // applied to every layout
+    float offsetX = 0;                                               // width of each side bar
     float HEIGHT = DESIGN_HEIGHT;  // the frame's height in design units when its width is 720
 
     void init(float width, float height) {
@@ -18,7 +18,7 @@ struct qnLayout {
         HEIGHT = height / width * DESIGN_WIDTH;
     }
     bool isWHRate2() const { return FRAME_HEIGHT / FRAME_WIDTH >= 2.05f; }
-    // The screen in design units: what a full-screen layout has to fill.
+    // The screen in design units, which a full-screen layout has to fill.
     Size room() const { return {(FRAME_WIDTH - 2 * offsetX) / scale, FRAME_HEIGHT / scale}; }
 };
 inline qnLayout g_Layout;

@@ -4,7 +4,7 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/time_handler.h"
 
-constexpr int SkipGuideLevel = 5;  // once any role of this device got here, new ones may skip the tutorial
+constexpr int SkipGuideLevel = 5;  // once a role on this device has reached it, new ones may skip the tutorial
 
 static std::unique_ptr<g_Self::State> role;
 static const RoleBaseInfo& base() { return *g_GameData::RoleBaseInfo; }

@@ -1,5 +1,5 @@
-// The player himself: `g_Self` holds the feature handlers (handler.h) and answers for the role. It lives from entering
-// the game to leaving it; until the server has sent the player's data, every answer is the default of its record.
+// The player: `g_Self` holds the feature handlers (handler.h) and answers questions about the role. It lives from
+// entering the game to leaving it; until the server has sent the player's data, every answer is its record's default.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -9,7 +9,7 @@ EVENT(Event_Update_BaseInfo)
 EVENT(Event_Update_Like)
 EVENT(Event_Role_LevelUp, int oldLevel)
 EVENT(Event_Role_VipLevelUp, int oldLevel)
-inline void (*g_showFightPower)() = [] {};  // set by the popup, which shows only a rise
+inline void (*g_showFightPower)() = [] {};  // set by the popup, which only appears when it rises
 
 namespace g_Self {
 
@@ -43,7 +43,7 @@ bool isNeedShowLevelUp();
 void setNeedShowLevelUp(bool need);
 
 struct State {
-    std::int64_t seenFightPower = 0;  // the last one that he has seen: a popup counts up from here
+    std::int64_t seenFightPower = 0;  // last value shown to the player; the popup counts up from here
     bool needShowLevelUp = false;
     double lastTouchTm = -1;  // server time of the last tap on the bare main screen
     std::vector<LikeRecord> likeRecordList;

@@ -5,7 +5,7 @@
 inline constexpr int SecondsOfAnHour = 3600, SecondsOfADay = 24 * SecondsOfAnHour;
 
 inline double serverNow() { return g_Self::kTimeHandler->getServerTime(); }
-inline std::int64_t serverSecond() { return std::int64_t(serverNow()); }  // in whole seconds, as records hold times
+inline std::int64_t serverSecond() { return std::int64_t(serverNow()); }  // whole seconds, as in records
 
-inline double secondsUntil(double time) { return time - serverNow(); }  // below 0 once it has passed
+inline double secondsUntil(double time) { return time - serverNow(); }  // negative once it has passed
 inline double secondsSince(double time) { return serverNow() - time; }

@@ -1,4 +1,4 @@
-// The names under which the device keeps its settings. Those of one player begin with his id instead.
+// The names of the settings stored on the device. Settings of a single player begin with the player's id instead.
 #pragma once
 #include "engine/std.h"
 

@@ -1,8 +1,8 @@
-// The top of the client: one frame after the other, in one of three states.
+// The client's main loop: frame after frame, in one of three states.
 //
-// A frame advances the clock, raises the tick flags, changes the state when that was asked for, lets the state run, then
-// the managers in the order in which they were added, and last serves the phone's back key. Code that acts about once a
-// second asks isOneSecondPassed() instead of keeping a timer.
+// A frame advances the clock, sets the tick flags, changes the state if requested, and updates the state and then the
+// managers, in the order in which they were added. Last, it handles the phone's back key. Code that acts about once a
+// second checks isOneSecondPassed() instead of keeping a timer.
 #pragma once
 #include "engine/std.h"
 
@@ -22,7 +22,7 @@ class qnGameStateMachine {
 public:
     qnGameStateMachine();
     void RegisterState(GameStateId id, std::unique_ptr<GameState> state);
-    void SetState(GameStateId id);  // at the start of the next frame
+    void SetState(GameStateId id);  // takes effect at the start of the next frame
     GameStateId getCurrStateId() const { return m_eState; }
 
     void addManager(std::function<void(float)> update) { managers_.push_back(std::move(update)); }
@@ -34,7 +34,7 @@ public:
     bool isTenSecondPassed() const { return ten_.passed; }
     float secondPart() const { return one_.time; }  // seconds since the last one-second tick
 
-    // Of every action and animation on the stage: the battle speed. dt stays real time.
+    // The battle speed, applied to every action and animation on the stage. dt stays real time.
     void setTimeScale(float scale);
     float getTimeScale() const;
 
@@ -46,7 +46,7 @@ private:
     struct Tick {
         float period, time = 0;
         bool passed = false;
-        // Starts again from 0: a long frame gives one tick, however long it was.
+        // Restarts from 0, so that a long frame causes only one tick.
         void add(float dt) {
             time += dt;
             passed = time >= period;
@@ -62,6 +62,6 @@ private:
 };
 
 inline std::unique_ptr<qnGameStateMachine> g_GameStateMachine;
-// Cleared, a window that opens in this frame neither springs into view, nor fades in.
+// If false, a window that opens in this frame neither springs into view nor fades in.
 inline bool g_EnableWndScaleAnim = true, g_EnableWndInEffect = true;
-inline std::function<void()> clickBackSDK;  // the back key: set by the windows
+inline std::function<void()> clickBackSDK;  // handles the back key; set by the windows

@@ -24,7 +24,7 @@ ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {
 
 ON_NTF(GS_Game_Change, change)
 
-// A day that has begun there has begun here, too.
+// The clock can't be behind a day that has already begun on the server.
 static void keepUp() {
     g_Self::kTimeHandler->hearServerTime(g_GameData::RoleCommonInfo->NextRefresh - SecondsOfADay, -INFINITY);
 }
@@ -35,7 +35,7 @@ template <const auto& section>
 static std::string textOf() {
     return toJson(*section);
 }
-// Who shows a part of the holdings hears when it has changed, as after any other answer.
+// Windows that show these holdings hear when they have changed, as after any other answer.
 static const std::pair<std::string (*)(), Event<>&> holdings[] = {
     {textOf<g_GameData::MoneyList>, Event_Update_Money},       {textOf<g_GameData::PropsList>, Event_Update_Item},
     {textOf<g_GameData::ItemList>, Event_Update_Item},         {textOf<g_GameData::BoxList>, Event_Update_Item},
@@ -52,7 +52,7 @@ static void takeAll(const GS_Game_Data_Ack& ack) {
     keepUp();
 
     RoleBaseInfo risen = std::exchange(g_GameData::RoleBaseInfo.edit(), role);
-    g_Self::updateBaseInfo(risen);  // which celebrates a new level
+    g_Self::updateBaseInfo(risen);  // also celebrates a new level
     bool news = false;
     for (std::size_t i = 0; i < before.size(); ++i)
         if (holdings[i].first() != before[i]) news = true, holdings[i].second.send();

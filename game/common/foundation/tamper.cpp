@@ -5,7 +5,7 @@
 #include "game/common/foundation/message.h"
 #include "protocol/login.h"
 
-// The server may set its own clock once; several heartbeats in a row that come too soon for it are no accident.
+// The server may adjust its own clock once, but several early heartbeats in a row are no accident.
 constexpr double TooFast = 1.5;
 constexpr int FastBeats = 3;
 
@@ -33,7 +33,7 @@ void g_Self::reportZuobi(int type, std::string_view detail, bool logsOut) {
     watch->logsOut |= logsOut;
 }
 
-// From an answer to the next question: however slow or broken the line is, the server's clock runs on for at least as long.
+// From an answer to the next request: however bad the connection, the server's clock advances by at least as much.
 void g_Self::checkAddSpeedZuobi(std::int64_t serverTime, double askedAt) {
     bool isFirst = watch->serverTime == 0;
     double here = askedAt - std::exchange(watch->heardAt, getGlobalTime());

@@ -1,13 +1,13 @@
-// What the client does when it finds that somebody cheats with it.
+// How the client reacts to cheating.
 #pragma once
 #include "protocol/tamper.h"
 
 namespace g_Self {
 
-// Tells the server (an EZuobiType, and what was found), once for each kind. The player is logged out in the next frame.
+// Reports an EZuobiType to the server, with what was found, once per type. The player is logged out in the next frame.
 void reportZuobi(int type, std::string_view detail = {}, bool logsOut = true);
 
-// With the time of each heartbeat, and when it was asked for: reports a clock that keeps running much faster than the server's.
+// Call it for each heartbeat. Reports a clock that keeps running much faster than the server's.
 void checkAddSpeedZuobi(std::int64_t serverTime, double askedAt);
 
 }

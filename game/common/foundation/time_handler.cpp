@@ -13,7 +13,7 @@ void qnTimeHandler::setServerTime(std::int64_t time) {
 }
 
 void qnTimeHandler::hearServerTime(std::int64_t time, double askedAt) {
-    constexpr double Whole = 1;  // a second, of which the answer has left out a part
+    constexpr double Whole = 1;  // a second, as the answer drops the fraction
     qwServerTime = std::clamp(getServerTime(), double(time), double(time) + Whole + getGlobalTime() - askedAt);
     qwClientTime = getGlobalTime();
 }
@@ -36,7 +36,7 @@ double qnTimeHandler::getRefreshLeft() const {
 std::string qnTimeHandler::getRefreshLeftTime() const { return SprintfHHMMSSNo24(getRefreshLeft()); }
 
 std::string qnTimeHandler::getWeekRefreshLeftTime() const {
-    // The server's own weekday: 1970-01-01 was a Thursday, three days after a Monday.
+    // The weekday in the server's time zone: 1970-01-01 was a Thursday, three days after a Monday.
     double days = std::floor((double(g_GameData::RoleCommonInfo->NextRefresh) + getTimeZoneDelt()) / Day) + 3;
     double left = getRefreshLeft() + std::fmod(7 - std::fmod(days, 7), 7) * Day;
     return left > Day ? getPassTime1(left) : SprintfHHMMSSNo24(left);

@@ -1,20 +1,20 @@
-// The content version of this client, and the features that a build can leave out. Tables, windows and red points ask
-// here, so that a feature that is off disappears everywhere at once.
+// The client's content version, and features that a build can leave out. Tables, windows and red points check here, so
+// that a disabled feature disappears everywhere at once.
 #pragma once
 #include "engine/std.h"
 
 inline constexpr int MAX_ROLE_LEVEL = 200;
 
-// How a build differs for those who see it first or elsewhere.
-inline bool g_TSCheck = false, g_IOSTSCheck = false;  // the shops' reviewers: no community, no gift codes, no tutorials
-inline bool g_CloundGame = false;                     // played in a browser, by guests alone
-inline int g_playformType = 1;                        // the kind of build, as the servers count them
+// Special builds
+inline bool g_TSCheck = false, g_IOSTSCheck = false;  // for app store reviewers: no community, gift codes or tutorials
+inline bool g_CloundGame = false;                     // played in a browser, by guests only
+inline int g_playformType = 1;                        // the type of build, as numbered by the servers
 
 namespace g_VersionMgr {
 
 inline const std::string curVersion = "v1.0";
 
-// Whether content of that version ("v1.0") is shown; content without a version is not.
+// Whether content of that version ("v1.0") is shown. Content without a version is not.
 bool isReleased(std::string_view version);
 
 inline bool isOpen_CrossGradeRace() { return true; }

@@ -7,7 +7,7 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/text/language.h"
 
-// "https://our.game" of "https://our.game/news"
+// "https" and "our.game" from "https://our.game/news"
 static std::pair<std::string, std::string> schemeAndHost(std::string_view address) {
     constexpr std::string_view Between = "://";
     auto end = address.find(Between);
@@ -16,7 +16,7 @@ static std::pair<std::string, std::string> schemeAndHost(std::string_view addres
     return {std::string(address.substr(0, end)), std::string(rest.substr(0, rest.find_first_of("/?#\\")))};
 }
 
-// By its host alone, so that no other site can ask for the account by naming ours.
+// Checks the host itself, so that no other site can get the account by having our name in its address.
 static bool isOurs(std::string_view address) {
     auto [ourScheme, ourHost] = schemeAndHost(g_site);
     auto [scheme, host] = schemeAndHost(address);

@@ -1,11 +1,11 @@
-// Pages in the phone's browser. Our own community site is told who comes, other sites are not.
+// Opens pages in the phone's browser. Our own community site learns who the player is; other sites don't.
 #pragma once
 #include "engine/std.h"
 
-// "https://our.game": the setting "site", or else the server that is played on. Empty: there is none.
+// "https://our.game": the setting "site", or else the current server. Empty if there is none.
 inline std::string g_site;
 
-std::string resourceVersion();  // of the pictures and texts that the phone has fetched
+std::string resourceVersion();  // version of the downloaded pictures and texts
 void LinkToURL(const std::string& address);
 void openCommunity(const std::string& page);  // "/community/#/home"
-void openPageOn(const std::string& service);  // the game's page on "discord": the setting "site_discord"
+void openPageOn(const std::string& service);  // the game's page on a service: for "discord", the setting "site_discord"

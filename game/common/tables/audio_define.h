@@ -1,10 +1,10 @@
-// The music and the sounds of the screens. Battle sounds stand in the tables of skills and effects.
+// Music and sounds of the screens. Battle sounds are in the tables of skills and effects.
 #pragma once
 
 struct AudioDefine {
     static constexpr const char *BGM_LOGIN = "audio/music/tz_login.mp3", *BGM_WORLD = "audio/music/tz_world.mp3",
                                 *BGM_MONOPOLY = "audio/music/tz_monopoly.mp3", *BGM_PATA = "audio/music/tz_pata.mp3";
-    // One of several, which the music state picks: format(BGM_CITY, number).
+    // Numbered tracks; the music state picks one: format(BGM_CITY, number).
     static constexpr const char *BGM_CITY = "audio/music/tz_cityworld%d.mp3", *BGM_FORCE = "audio/music/tz_force%d.mp3",
                                 *BGM_FIGHT = "audio/music/tz_fight%d.mp3";
     static constexpr const char *BGM_FIGHT_CHEER_WIN = "audio/music/tz_cheer_win.mp3",

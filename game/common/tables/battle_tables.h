@@ -1,10 +1,10 @@
-// What a battle reads besides heroes, skills and buffs.
+// Battle data other than heroes, skills and buffs.
 #pragma once
 #include "game/common/tables/table.h"
 
-// How long an animation counts as lasting in a battle, whatever its art says.
+// The duration of an animation in a battle, whatever its artwork says.
 struct AnimationLengthRow {
-    int avatarId = 0;  // 0: of all that have no row of their own
+    int avatarId = 0;  // 0: all avatars without a row of their own
     std::string sequenceName;
     double seconds = 0;
     FIELDS(AnimationLengthRow, avatarId, sequenceName, seconds)
@@ -15,7 +15,7 @@ double getAnimationLength(int avatarId, std::string_view sequenceName);
 // The two teams of the test battle.
 struct CombatTestData {
     int level = 1;
-    std::vector<int> LeftHeroList, RightHeroList;  // templates by slots; 0: nobody
+    std::vector<int> LeftHeroList, RightHeroList;  // templates by slot; 0: empty
     FIELDS(CombatTestData, level, LeftHeroList, RightHeroList)
 };
 SETTINGS(CombatTestData, tzCombatTest_Data, "config/tz_combatTestJson")

@@ -3,32 +3,32 @@
 #include "game/common/tables/force_tables.h"
 
 struct WorldBossRow {
-    int id = 0, bossShow = 1;  // the hero who is the boss
+    int id = 0, bossShow = 1;  // bossShow: the hero shown as the boss
     FIELDS(WorldBossRow, id, bossShow)
 };
 TABLE(WorldBossRow, qnWorldBossTable, "config/worldBoss/tz_worldBossCsv")
 
 struct WorldBossBase {
     int buyCost = 0, buyLimit = 0, dailyCount = 0;
-    int showHour = 0, startHour = 0, endHour = 0;  // of the server's day
-    double diff = 1;                               // how strong he is for the player's level
-    std::int64_t bestHurt = 0;                     // of the strongest invented player
+    int showHour = 0, startHour = 0, endHour = 0;  // server time
+    double diff = 1;                               // boss's strength relative to the player's level
+    std::int64_t bestHurt = 0;                     // by the strongest simulated player
     FIELDS(WorldBossBase, buyCost, buyLimit, dailyCount, showHour, startHour, endHour, diff, bestHurt)
 };
 SETTINGS(WorldBossBase, kWorldBossBaseTable, "config/worldBoss/tz_worldBossBaseJson")
 
-void poolObtainable(int wayType, int pid);  // whatever a random box shows
+void poolObtainable(int wayType, int pid);  // registers what a random box shows as obtainable that way
 
 struct WorldBossHurtAwardRow {
     int id = 0, pid = 0;
-    std::int64_t hurt = 0;  // the damage that drops it
+    std::int64_t hurt = 0;  // damage needed to drop it
     FIELDS(WorldBossHurtAwardRow, id, pid, hurt)
     void ways() const { poolObtainable(EItemGetWayType::GetWay_WorldBoss, pid); }
 };
 TABLE(WorldBossHurtAwardRow, qnWorldBossHurtAwardTable, "config/worldBoss/tz_worldBossHurtAwardCsv")
 
 struct WorldBossRankAwardRow {
-    int bossid = 0, rank = 0;  // the last place that gets it
+    int bossid = 0, rank = 0;  // rank: the last one that gets it
     AwardList awardList;
     FIELDS(WorldBossRankAwardRow, bossid, rank, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_WorldBoss, awardList); }
@@ -52,10 +52,10 @@ struct PataPassAwardRow {  // a floor of the tower
     }
 };
 TABLE(PataPassAwardRow, qnPataPassAwardTable, "config/pata/tz_pataPassAwardCsv")
-const PataPassAwardRow& getPataFloor(int floor);  // above the last one: the last one
+const PataPassAwardRow& getPataFloor(int floor);  // the top floor for anything above it
 inline bool isBoxLayer(int floor) { return floor % 5 == 0; }
 
-struct LevelCapRow {  // how far one may go from a role level on
+struct LevelCapRow {  // the highest level open from a role level on
     int roleLvl = 0, lvl = 0;
     FIELDS(LevelCapRow, roleLvl, lvl)
 };
@@ -80,7 +80,7 @@ TABLE(TrialRow, qnTrialCsvTable, "config/trial/tz_trialCsv")
 struct TrialBossRow {
     int id = 0, boss = 0, costTili = 0;
     std::array<int, 6> p{};
-    std::array<int, 7> openWeek{};  // from Monday on
+    std::array<int, 7> openWeek{};  // from Monday
     TextKey desc1, desc2;
     FIELDS(TrialBossRow, id, boss, costTili, p, openWeek, desc1, desc2)
     int heroId() const { return boss >= 1 && boss <= 6 ? p[boss - 1] : -1; }
@@ -90,13 +90,13 @@ TABLE(TrialBossRow, qnTrialBossTable, "config/trialBoss/tz_trialBossCsv")
 
 struct TrialBossLayerRow {
     int layer = 0, roleLvl = 0;
-    double diff = 1;  // how strong the boss is for that level
+    double diff = 1;  // boss's strength relative to that level
     FIELDS(TrialBossLayerRow, layer, roleLvl, diff)
 };
 TABLE(TrialBossLayerRow, qnTrialBossLayerTable, "config/trialBoss/tz_trialBossLayerCsv")
 
 struct TrialBossAwardRow {
-    int id = 0, layer = 0, awardRandid = -1;  // a random box, whose weights are the chances of awardshow
+    int id = 0, layer = 0, awardRandid = -1;  // awardRandid: random box whose weights are the chances of awardshow
     AwardList awardList, awardshow;
     FIELDS(TrialBossAwardRow, id, layer, awardRandid, awardList, awardshow)
     void ways() const {
@@ -110,7 +110,7 @@ struct EBgzBoxType {
     static constexpr int Small = 1, Big = 2;
 };
 struct BgzBoxRow {
-    int type = 0, inLvl = 0, weight = 0;  // inLvl: the expedition that it can first be found on
+    int type = 0, inLvl = 0, weight = 0;  // inLvl: first expedition on which it can be found
     AwardList awardList;
     FIELDS(BgzBoxRow, type, inLvl, weight, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_Bgz, awardList); }
@@ -120,10 +120,10 @@ struct BgzBox {
     const BgzBoxRow* row;
     std::string chance;  // "33.33%"
 };
-std::vector<BgzBox> getBgzBoxes(int type, int level);  // the rarest first
+std::vector<BgzBox> getBgzBoxes(int type, int level);  // rarest first
 
 struct BuyCost {
-    int buyCost = 0, dailyNum = 0;  // diamonds for one more attempt; the attempts that each day brings
+    int buyCost = 0, dailyNum = 0;  // diamonds for one more attempt; attempts per day
     FIELDS(BuyCost, buyCost, dailyNum)
 };
 struct CombatBase {
@@ -135,7 +135,7 @@ SETTINGS(CombatBase, kPataBaseTable, "config/pata/tz_pataBaseJson")
 SETTINGS(CombatBase, kTrialBaseTable, "config/trial/tz_trialBaseJson")
 
 struct BgzClue {
-    std::vector<int> cost;  // gold, for the first clue of a day and the next ones
+    std::vector<int> cost;  // gold for the first and the following clues of a day
     FIELDS(BgzClue, cost)
     int priceAfter(int bought) const { return cost.empty() ? 0 : cost[std::clamp(bought, 0, int(cost.size()) - 1)]; }
 };
@@ -147,8 +147,8 @@ struct BgzBase {
 SETTINGS(BgzBase, kBgzBaseTable, "config/bgz/tz_bgzBaseJson")
 
 struct MineTool {
-    int count = 0, dailyNum = 0, diamond = 0;  // of a purchase: what it brings, how often in a day, its price
-    int firstStock = 0, dailyGift = 0;         // given with each new mine, and each day
+    int count = 0, dailyNum = 0, diamond = 0;  // per purchase: number of tools, daily limit, price
+    int firstStock = 0, dailyGift = 0;         // given with each new mine and each day
     std::string desc;
     FIELDS(MineTool, count, dailyNum, diamond, firstStock, dailyGift, desc)
 };

@@ -17,7 +17,7 @@ std::vector<const Rule*>& Rule::all() {
     return rules;
 }
 
-// Looks through a value for what must exist elsewhere.
+// Searches a value for references to things that must exist elsewhere.
 static void checkValue(const RowCheck& row, const void* value, const Codec& kind) {
     auto named = [&](const Codec& type, auto exists, std::string_view what) {
         if (&kind != &type) return;
@@ -53,7 +53,7 @@ void checkTables() {
         }
     }
     for (auto settings : SettingsBase::all()) checkValue(RowCheck(*settings), settings->load(), settings->type);
-    auto language = std::exchange(g_eLanguage, ELanguageType::en);  // the only one that is sure to have all texts
+    auto language = std::exchange(g_eLanguage, ELanguageType::en);  // the only language that is sure to have all texts
     for (auto rule : Rule::all()) rule->check();
     g_eLanguage = language;
 }

@@ -1,6 +1,5 @@
-// Checks of the data tables, for `run --check`. Texts, awards, pictures, sounds and animations are recognised by the
-// types of the fields and looked up by themselves. What else must hold is a rule, which stands in a checks_....cpp
-// file:
+// Checks the data tables, for `run --check`. Texts, awards, pictures, sounds and animations are recognised by the types
+// of their fields and checked automatically. Everything else takes a rule in a checks_....cpp file:
 //
 //     static Rule heroes(qnHeroTable, [](auto& hero, auto& row) {
 //         row.has(qnHeroAvatarTable, hero.avatarId);
@@ -18,7 +17,7 @@ public:
     explicit RowCheck(const SettingsBase& settings) : name_([&settings] { return settings.path; }) {}
 
     void must(bool holds, std::string_view problem) const;
-    // 0 stands for none.
+    // An id of 0 means none.
     template <class Row, class... Id>
     void has(const Table<Row>& table, Id... ids) const {
         for (int id : {int(ids)...})

@@ -27,7 +27,7 @@ static Rule challengeTasks(qnSeasonChallengeTaskTable, [](auto& task, auto& row)
     row.has(qnSeasonChallengeTaskTable, task.preTask);
 });
 
-// The one type and id of a row; id 0 stands for the hero of an event.
+// For rows with a single type and id; id 0 is an event's hero.
 static constexpr auto knownThing = [](auto& thing, auto& row) {
     row.must(!thing.id || getResourceRecord(thing.type, thing.id),
              format("gives %d:%d, which doesn't exist", thing.type, thing.id));
@@ -95,7 +95,7 @@ static Rule titles(qnPeerageTable, [](auto& title, auto& row) { row.has(tzSceneT
 static Rule talks(qnGuideTalkTable, [](auto& line, auto& row) { row.has(qnHeroAvatarTable, line.avatarId); });
 
 namespace {
-// Bars that are drawn from left to right take their steps in the order of the table.
+// Bars drawn from left to right need their steps in ascending order.
 template <class Row, class Value>
 struct Rising : Rule {
     Rising(const Table<Row>& table, Value Row::* value)

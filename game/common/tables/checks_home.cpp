@@ -1,4 +1,4 @@
-// The home-land's tables hold together, fit its windows, and let a player complete his land.
+// Checks that the home-land's tables are consistent, fit its windows, and let a player complete the land.
 #include "game/common/tables/check.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/hero_tables.h"
@@ -9,9 +9,9 @@
 
 constexpr int MostCosts = 2, MostNeeds = 3, MostScouts = 3, AnyTower = 1000;
 
-// ---- What a land can be at the most, while its tower has a level
+// ---- The most that a land can have at a given tower level
 
-// The tower's level from which a research can be done.
+// The tower level needed for a research.
 static int towerFor(int techId) {
     int level = homeTechRecords[techId].unlockLvl;
     for (int before : homeTechRecords[techId].unlock) level = std::max(level, towerFor(before));
@@ -32,7 +32,7 @@ static int mostBuildings(int type, int tower) {
     return most;
 }
 
-// Over all buildings that may stand, each at its best level.
+// Sums over all buildings allowed at that tower level, each at its best level.
 static int sumOverLand(int tower, auto worth) {
     int sum = 0;
     for (auto& kind : homeBuildRecords) sum += mostBuildings(kind.type, tower) * worth(bestLevel(kind.type, tower));
@@ -55,7 +55,7 @@ static int mostOfTask(const HomeMainTaskRow& task) {
     }
 }
 
-// `stores`: the warehouse that can stand by then.
+// `stores`: the best warehouse available by then.
 static void mustBePayable(const RowCheck& row, const AwardList& costs, int tower, const HomeLevelRow& stores) {
     for (auto& cost : costs) {
         auto* base = entryOf(kHomeBaseTable->warehouse.capacity, &HomeBase::Capacity::moneyType, cost.Id);
@@ -72,7 +72,7 @@ static void mustBePayable(const RowCheck& row, const AwardList& costs, int tower
     mustBePayable(row, costs, tower, bestLevel(EHomeBuildType::Warehouse, tower));
 }
 
-// A warehouse can't store what it costs itself.
+// The cost of a warehouse's next level must fit into its current one.
 static void mustPayForLevel(const RowCheck& row, const AwardList& costs, int techId, int type, int level) {
     int tower = towerFor(techId);
     if (type == EHomeBuildType::Warehouse) mustBePayable(row, costs, tower, homeBuildUpgradeRecords(type, level - 1));

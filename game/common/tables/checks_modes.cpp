@@ -28,7 +28,7 @@ static Rule chapters(qnForceTable, [](auto& chapter, auto& row) {
     row.must(chapter.roleLvl >= qnForceTable[chapter.id - 1].roleLvl, "opens before the chapter in front of it");
 });
 
-// The next level is always the next number.
+// Levels are numbered consecutively.
 static constexpr auto numbered = [](int chapter, int index, auto& level, auto& row) {
     row.must(level.id == chapter * 1000 + index, "has the number of another level");
     row.has(tzSceneTable, level.sceneId);
@@ -68,7 +68,7 @@ static constexpr auto filledPool = [](auto& award, auto& row) {
 static Rule worldBossAwards(qnWorldBossHurtAwardTable, filledPool);
 static Rule guildBossAwards(qnLegionBossHurtAwardTable, filledPool);
 
-// Awards that are shown with a chance must be in the box that knows it.
+// Awards shown with a chance must be in the random box that defines it.
 static void inPool(const AwardList& shown, int pool, const RowCheck& row) {
     auto entries = getRandBoxPool(pool);
     for (auto& award : shown)

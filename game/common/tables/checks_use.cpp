@@ -1,5 +1,5 @@
-// Whatever players are given, they can also spend, sell or use, but not at a profit; and the figures in texts are those of
-// the tables.
+// Checks that players can spend, sell or use everything they are given, but never at a profit, and that the figures in
+// texts match the tables.
 #include "engine/base/log.h"
 #include "game/common/tables/check.h"
 #include "game/common/tables/equip_rules.h"
@@ -20,7 +20,7 @@ namespace {
 struct Flow {
     std::set<Thing> given, taken;
 
-    // All awards in a value. Those in a field for costs are taken.
+    // Adds all awards in a value. Those in a field for costs count as taken.
     void add(const void* value, const Codec& kind, bool cost) {
         if (kind.kind == Codec::List || kind.kind == Codec::Optional) {
             auto items = kind.items(value);
@@ -42,7 +42,7 @@ struct Flow {
 };
 }
 
-// Moneys whose use is a rule of the game, and no line in a table.
+// Currencies that are spent by rules of the game and appear in no table.
 static const std::set<int> SpentByRule{EMoneyType::Gold,
                                        EMoneyType::Diamond,
                                        EMoneyType::Voucher,
@@ -97,7 +97,7 @@ static const Rule use([] {
             warning("%d:%d is given, and can be spent for nothing", thing.first, thing.second);
 });
 
-// ---- Nobody grows rich by buying and smelting, or by buying and selling
+// ---- Buying and smelting, or buying and selling, must not make a profit
 
 static AwardList moneyBack(const ShopRow& goods) {
     if (goods.type == EResourceType::EquipFrag) return getFragSmeltReturns(goods.id, goods.count);

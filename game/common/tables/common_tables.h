@@ -1,4 +1,4 @@
-// Settings that belong to no other table, and what the calendar brings.
+// Settings that fit in no other table, and content that depends on the date.
 #pragma once
 #include "game/common/tables/resource_tables.h"
 
@@ -11,15 +11,15 @@ struct FlagPrice {
     FIELDS(FlagPrice, changeDiamond)
 };
 struct GemPrices {
-    AwardInfo castCost, decompose;  // of a new effect; and back from a broken gem
+    AwardInfo castCost, decompose;  // cost of a new effect; refund for a broken gem
     FIELDS(GemPrices, castCost, decompose)
 };
 struct FastBattle {
-    int lvLimit = 0, vipLimit = 0;  // either of them opens the third battle speed
+    int lvLimit = 0, vipLimit = 0;  // either one unlocks the third battle speed
     FIELDS(FastBattle, lvLimit, vipLimit)
 };
 struct GameCommon {
-    LevelLimit equip, like;  // equip: below it, nothing points to stars and gems
+    LevelLimit equip, like;  // equip: below this level, no red point for stars and gems
     FlagPrice flag;
     GemPrices gem;
     FastBattle muilt5;
@@ -28,14 +28,14 @@ struct GameCommon {
 SETTINGS(GameCommon, gameCommonTable, "config/tz_gameCommonJson")
 
 struct ServerSpan {
-    std::string startTime, endTime;         // "2026-12-24 18:00:00"; the end no longer belongs to it
+    std::string startTime, endTime;         // "2026-12-24 18:00:00"; the end is exclusive
     int startServer = 0, endServer = 9999;  // the last four digits of a server's id
     FIELDS(ServerSpan, startTime, endTime, startServer, endServer)
     bool holds(std::string_view time, int server) const {
         return startTime <= time && time < endTime && startServer <= server % 10000 && server % 10000 <= endServer;
     }
 };
-struct SubjectEntry : ServerSpan {  // a notice, shown when the game is entered
+struct SubjectEntry : ServerSpan {  // a notice shown on entering the game
     PicturePath spritePath;
     int stringTableId = 0, descStringTableId = 0;
     FIELDS_OF(ServerSpan, SubjectEntry, spritePath, stringTableId, descStringTableId)
@@ -50,4 +50,4 @@ struct SubjectSettings {
     FIELDS(SubjectSettings, list, holidaylist)
 };
 SETTINGS(SubjectSettings, subjectTable, "config/tz_subjectJson")
-int getHolidayId(std::string_view time, int server);  // 1 when there is none
+int getHolidayId(std::string_view time, int server);  // 1 if there is none

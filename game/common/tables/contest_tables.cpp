@@ -50,8 +50,7 @@ int getSSRBoxScore() {
     return 2500;
 }
 
-// The colour of a neighbour comes more often. Only one of three places counts: the first with a piece of a usual
-// colour.
+// A neighbour's colour is more likely. Only one of three neighbours counts: the first piece with an ordinary colour.
 FusionPiece randomCurItem(int topLevel, int column, int row, const FusionCells& board, std::int64_t score) {
     int levels = 1;
     for (auto& level : qnFusionTable) {

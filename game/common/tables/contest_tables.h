@@ -3,15 +3,15 @@
 #include "game/common/tables/resource_tables.h"
 
 struct ArenaDailyAwardRow {
-    int rank = 0, rankMoney = 0;  // rank: the last one of the band
+    int rank = 0, rankMoney = 0;  // rank: last of the band
     std::string showRank;         // "11—20"
     FIELDS(ArenaDailyAwardRow, rank, rankMoney, showRank)
 };
 TABLE(ArenaDailyAwardRow, qnArenaDailyAwardTable, "config/arena/tz_arenaDailyAwardCsv")
 inline Steps arenaDailyAwards{qnArenaDailyAwardTable, &ArenaDailyAwardRow::rank};  // .from(rank)
 
-struct ArenaBestRankAwardRow {  // diamonds for each rank won for the first time
-    int rank = 0;               // the first one of the band
+struct ArenaBestRankAwardRow {  // diamonds for each rank reached for the first time
+    int rank = 0;               // first of the band
     double diamond = 0;
     FIELDS(ArenaBestRankAwardRow, rank, diamond)
 };
@@ -54,7 +54,7 @@ struct BloodyStar {
     int star = 0, starLevel = 0;  // starLevel: copies on the way to the next star
     bool operator==(const BloodyStar&) const = default;
 };
-int calStarToFrag(int star);  // the copies in a hero of that star
+int calStarToFrag(int star);  // copies that make up a hero of that star
 BloodyStar calFragToStar(BloodyStar hero, int copies);
 
 struct BloodyAttack {
@@ -66,7 +66,7 @@ struct BloodySlot {
     FIELDS(BloodySlot, activeCost, activeWin, type)
 };
 struct BloodyShop {
-    std::vector<int> heroFood, abilityFood;  // the price of one copy by its rarity, and of an ability by its quality
+    std::vector<int> heroFood, abilityFood;  // price of one hero copy by rarity, and of an ability by quality
     std::vector<int> refeshFood;
     std::vector<BloodySlot> slot;
     FIELDS(BloodyShop, heroFood, abilityFood, refeshFood, slot)
@@ -92,7 +92,7 @@ struct GradeRow {
 TABLE(GradeRow, qnGradeTable, "config/crossRace/tz_gradeCsv")
 
 struct GradeTargetAwardRow {
-    int id = 0, reward = 0;  // reward 1: a large target, more: the great one of the season
+    int id = 0, reward = 0;  // reward 1: a large target; above 1: one of the season's great targets
     AwardList month1, month2, month3, month4, month5, month6, month7, month8, month9, month10, month11, month12;
     FIELDS(GradeTargetAwardRow, id, reward, month1, month2, month3, month4, month5, month6, month7, month8, month9,
            month10, month11, month12)
@@ -101,7 +101,7 @@ struct GradeTargetAwardRow {
 };
 TABLE(GradeTargetAwardRow, qnGradeTargetAwardTable, "config/crossRace/tz_gradeTargetAwardCsv")
 int getBigGradeId(int gradeId);        // the next grade with a large target
-AwardList getBigAwardList(int month);  // of the great targets
+AwardList getBigAwardList(int month);  // awards of the great targets
 int getSSRBoxScore();
 
 struct GradeScore {
@@ -117,7 +117,7 @@ struct GradeUpgrade {
     std::vector<int> buffList;
     FIELDS(GradeUpgrade, buffCost, buffList)
 };
-struct GradeHistory {  // once in a life, for reaching this grade
+struct GradeHistory {  // given only once, for reaching this grade
     int gradeId = 0;
     AwardList awardList;
     FIELDS(GradeHistory, gradeId, awardList)
@@ -145,7 +145,7 @@ SETTINGS(FriendsBase, kFriendsBaseTable, "config/friends/tz_friendsBaseJson")
 
 struct FusionLevelRow {
     int lv = 0, exp = 0, score = 0;
-    int filltime = 0;  // the level that must be on the board before new pieces have this one
+    int filltime = 0;  // level that must be on the board before new pieces can have this one
     PicturePath icon;
     FIELDS(FusionLevelRow, lv, exp, filltime, score, icon)
 };
@@ -153,10 +153,10 @@ TABLE(FusionLevelRow, qnFusionTable, "config/fusion/tz_fusionLevelCsv")
 inline Steps fusionByExp{qnFusionTable, &FusionLevelRow::exp};
 
 struct FusionPiece {
-    int curLevel = 0, curColor = 0;  // 0: an empty place
+    int curLevel = 0, curColor = 0;  // 0: empty
     int curExp = 0;
 };
-using FusionCells = std::array<std::array<FusionPiece, 5>, 5>;  // column, row
+using FusionCells = std::array<std::array<FusionPiece, 5>, 5>;  // [column][row]
 FusionPiece randomCurItem(int topLevel, int column, int row, const FusionCells& board, std::int64_t score);
 
 struct FusionSettings {

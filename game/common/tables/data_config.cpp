@@ -32,7 +32,7 @@ static void load(const Table<Rows>&... tables) {
 void createDataConfig() {
     for (auto settings : SettingsBase::all()) settings->load();
 
-    // Where a thing can be got in several ways, they are listed in this order.
+    // If there are several ways to get a thing, they are listed in this order.
     load(qnMainCityTable, qnMainMapTable, qnDepositTable, qnNoviceLoginTable, qnSignTable, qnSignTargetTable,
          qnZhlLevelTable, qnMainTalkTable, qnArenaBestRankAwardTable, qnArenaDailyAwardTable, qnHeroAbilityOtherTable,
          qnBarProbabilityTable, qnBarProbabilityDetailTable, qnBarPoolNormalTable, qnBarSpecialHeroTable,

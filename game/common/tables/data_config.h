@@ -1,6 +1,6 @@
-// All data of the game at once.
+// Loads all of the game's data at once.
 #pragma once
 
-// Tables read themselves when they are first asked. At start-up this reads every one of them, so that no screen waits
-// for its tables and the where-to-get windows know all ways.
+// Tables load on first use. At start-up, this loads all of them, so that no screen has to wait and the where-to-get
+// windows know every way.
 void createDataConfig();

@@ -1,4 +1,4 @@
-// The hero draw: what it can give, and the chances that players may read. The server draws.
+// The hero draw: its contents, and the chances shown to players. The draw itself happens on the server.
 #pragma once
 #include "game/common/tables/hero_tables.h"
 
@@ -10,7 +10,7 @@ struct BarPoolRow {
 TABLE(BarPoolRow, qnBarPoolNormalTable, "config/bar/tz_barPoolNormalCsv", {.keys = 0})
 TABLE(BarPoolRow, qnBarSpecialPoolTable, "config/bar/tz_barSpecialPoolCsv", {.keys = 0})
 
-// The heroes of a pool, each once and in their order of display. Any rows with a type and an id will do.
+// The heroes of a pool, without duplicates and in display order. Works for any rows with a type and an id.
 template <class Pool>
 std::vector<int> getIdListByRarity(const Pool& pool, int rarity) {
     std::vector<int> heroes;
@@ -35,7 +35,7 @@ struct BarProbabilityDetailRow {
 };
 TABLE(BarProbabilityDetailRow, qnBarProbabilityDetailTable, "config/bar/tz_barProbabilityDetailCsv", {.keys = 2})
 
-// A pool with heroes that come more often for a while: limited draws and seasons.
+// A pool in which some heroes are more likely for a while: limited draws and seasons.
 struct BarSpecialHeroRow {
     int id = 0, mainHero = -1, otherHero1 = 0, otherHero2 = 0, otherHero3 = 0, sceneId = -1;
     std::optional<double> heroRate1, heroRate2, heroRate3, heroRate4;  // per cent, in the order of the heroes

@@ -4,9 +4,9 @@
 
 struct EquipRow : ResourceRow {
     int type = -1;              // EEquipType
-    std::vector<int> heroType;  // who may wear it
+    std::vector<int> heroType;  // hero types that can wear it
     std::vector<AttrGrowth> mainAttr;
-    std::vector<int> fateHero;  // heroes whom it suits best
+    std::vector<int> fateHero;  // heroes it suits best
     std::vector<AttrTriple> fateAttr;
     std::string preShow = "v1.0";
     FIELDS_OF(ResourceRow, EquipRow, type, heroType, mainAttr, fateHero, fateAttr, preShow)
@@ -19,7 +19,7 @@ struct EquipRow : ResourceRow {
 TABLE(EquipRow, qnEquipTable, "config/resource/tz_equipCsv")
 
 struct EquipLevelRow {
-    int lvl = 0, cost = 0;  // gold, from the level before
+    int lvl = 0, cost = 0;  // gold, from the previous level
     FIELDS(EquipLevelRow, lvl, cost)
 };
 TABLE(EquipLevelRow, qnEquipLevelUpgradeTable, "config/equip/tz_equipLevelUpgradeCsv")
@@ -28,7 +28,7 @@ inline const int* equipLevelCost(int level) {  // for levelCost and affordableLe
     return row ? &row->cost : nullptr;
 }
 
-// A step to a star may fail; each failure adds luck, and at luckyValue the next try succeeds.
+// A star upgrade may fail. Each failure adds luck, and at luckyValue the next try succeeds.
 struct EquipStarRow {
     int lvl = 0, equipLvl = 0, rate = 0, luckyValue = 0;
     double addRate = 0;
@@ -46,13 +46,13 @@ inline int getStarUpLimitLevel() { return qnEquipStarUpgradeTable[1].equipLvl; }
 
 struct EquipQualityRow {
     int quality = 0, composeFragNum = 0, composeGold = 0, smeltEquipSoul = 0;
-    int fateItem = 0, fateItemNum = 0, suitItem = 0, suitItemNum = 0;  // back from weapons and helmets, and from others
+    int fateItem = 0, fateItemNum = 0, suitItem = 0, suitItemNum = 0;  // smelting refunds: fate for weapons and helmets
     FIELDS(EquipQualityRow, quality, composeFragNum, composeGold, smeltEquipSoul, fateItem, fateItemNum, suitItem,
            suitItemNum)
 };
 TABLE(EquipQualityRow, qnEquipQualityTable, "config/equip/tz_equipQualityCsv")
 
-struct EquipSuitRow {  // what six pieces of a quality add
+struct EquipSuitRow {  // bonus for six pieces of a quality
     int heroType = 0, quality = 0;
     std::vector<AttrTriple> effect;
     FIELDS(EquipSuitRow, heroType, quality, effect)
@@ -60,8 +60,8 @@ struct EquipSuitRow {  // what six pieces of a quality add
 TABLE(EquipSuitRow, qnEquipSuitTable, "config/equip/tz_equipSuitCsv", {.keys = 2})
 
 struct EquipHoleRow {
-    int id = 0, index = 0, lvl = 0, shape = 0;  // lvl: of the piece, that opens the hole; the same in every layout
-    int cost = 0;                               // of EMoneyType::EquipHole, to open it; the same in every layout, too
+    int id = 0, index = 0, lvl = 0, shape = 0;  // lvl: equipment level that opens the hole; the same in every layout
+    int cost = 0;                               // in EMoneyType::EquipHole, to open it; also the same in every layout
     FIELDS(EquipHoleRow, id, index, lvl, shape, cost)
 };
 TABLE(EquipHoleRow, qnEquipHoleTable, "config/equip/tz_equipHoleCsv", {.keys = 2})
@@ -73,6 +73,6 @@ struct EquipCastRow {
 };
 TABLE(EquipCastRow, qnEquipCastTable, "config/equip/tz_gemCastCsv")
 
-// Pieces worth striving for in a slot: up to one quality above the player's best, most fragments first.
+// Pieces worth aiming for in a slot: up to one quality above the player's best, those with the most fragments first.
 std::vector<const EquipRow*> getNeedShowEquipList(int equipType, int heroType, int bestQuality,
                                                   const std::function<std::int64_t(int id)>& ownedFragments);

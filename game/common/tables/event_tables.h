@@ -1,4 +1,4 @@
-// Events and activities: what each step gives. When an event runs, and how far the player is, the server tells.
+// Events and activities: the awards of each step. When an event runs, and the player's progress, come from the server.
 #pragma once
 #include "game/common/tables/progress_tables.h"
 
@@ -48,7 +48,7 @@ TABLE(NoviceLoginRow, qnNoviceLoginTable, "config/activity/tz_noviceLoginCsv")
 inline Steps noviceLogins{qnNoviceLoginTable, &NoviceLoginRow::day};
 
 struct SignRow {
-    int day = 0, double_ = 0;  // 1: the day with the badge for double awards
+    int day = 0, double_ = 0;  // 1: the day has the badge for double awards
     AwardInfo award;
     FIELDS(SignRow, day, double_, award)
     void ways() const { obtainable(EItemGetWayType::GetWay_Sign, award); }
@@ -56,7 +56,7 @@ struct SignRow {
 TABLE(SignRow, qnSignTable, "config/activity/tz_signCsv")
 
 struct SignTargetRow {
-    int index = 0, day = 0;  // signed days in all
+    int index = 0, day = 0;  // total number of signed days
     AwardList awardList;
     FIELDS(SignTargetRow, index, day, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_Sign, awardList); }
@@ -70,7 +70,7 @@ struct ZhlLevelRow {  // the level fund
     bool kept() const { return pass <= g_VersionMgr::getMaxRoleLevel(); }
 };
 TABLE(ZhlLevelRow, qnZhlLevelTable, "config/activity/tz_zhlLevelCsv")
-std::int64_t countDiamonds(AwardList ZhlLevelRow::* line);  // over all levels
+std::int64_t countDiamonds(AwardList ZhlLevelRow::* line);  // total of all levels
 
 struct HolidayRow {
     int id = 0, sceneId = 0;
@@ -100,7 +100,7 @@ struct HolidayTaskBase {
 };
 SETTINGS(HolidayTaskBase, kHolidayTaskBaseTable, "config/holidayTask/tz_holidayTaskBaseJson")
 
-struct OperateClientRow {  // how a kind of event presents itself
+struct OperateClientRow {  // how a type of event is presented
     int id = 0;            // EOperateType
     TextKey name, desc;
     PicturePath banner = "image/tz_operate/banner/operate_banner1.jpg";

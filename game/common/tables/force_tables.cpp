@@ -16,7 +16,7 @@ int getVersionMax() {
     return last;
 }
 
-// The first or last level of a chapter; `none` for a chapter that isn't there.
+// The first or last level of a chapter; `none` if the chapter doesn't exist.
 template <class Chapters, class Levels>
 static int edgeLevel(const Chapters& chapters, const Levels& levels, int chapter, bool last, const char* what,
                      int none) {

@@ -1,4 +1,4 @@
-// Formations, which the player knows as legends: a power behind the whole team.
+// Formations, which players know as legends: a power that supports the whole team.
 #pragma once
 #include "game/common/tables/resource_tables.h"
 
@@ -15,10 +15,10 @@ struct FormationRow {
     std::vector<int> getAllSkillId() const;
 };
 TABLE(FormationRow, qnFormationCsvTable, "config/formation/tz_formationCsv")
-int getFormationId(int skillId);  // the formation that has the skill, 1 for none
+int getFormationId(int skillId);  // the formation with that skill; 1: none
 
 struct FormationSkillRow {
-    int id = 0, type = 0, unlock = 0, fvBase = 0;  // ESkillType; unlock: the formation's level that opens it
+    int id = 0, type = 0, unlock = 0, fvBase = 0;  // ESkillType; unlock: formation level that unlocks it
     double base1 = 0, lvlFactor = 0;
     TextKey name, desc;
     PicturePath icon;
@@ -30,19 +30,19 @@ struct FormationSkillRow {
 TABLE(FormationSkillRow, qnFormationSkillCsvTable, "config/formation/tz_formationSkillCsv")
 
 struct FormationLevelRow {
-    int lvl = 0, exp = 0;  // exp: from the level before
+    int lvl = 0, exp = 0;  // exp: from the previous level
     FIELDS(FormationLevelRow, lvl, exp)
 };
 TABLE(FormationLevelRow, qnFormationUpgradeCsvTable, "config/formation/tz_formationUpgradeCsv")
 
 struct FormationGradeRow {
-    int id = 0, grade = 0, lvl = 0;  // lvl: where the next grade is due
-    AwardList costList;              // of reaching the grade; grade 1 is waking the formation
+    int id = 0, grade = 0, lvl = 0;  // lvl: level at which the next grade is due
+    AwardList costList;              // to reach the grade; grade 1 awakens the formation
     FIELDS(FormationGradeRow, id, grade, lvl, costList)
 };
 TABLE(FormationGradeRow, qnFormationGradeCsvTable, "config/formation/tz_formationGradeCsv", {.keys = 2})
 
-struct FormationActSkillRow {  // a step may fail; each try adds `bless`, and 100 of it are certain
+struct FormationActSkillRow {  // an upgrade may fail; each try adds `bless`, and 100 guarantees success
     int lvl = 0, formationLvl = -1, bless = 0;
     double rate = 0, fvFactor = 0;
     AwardList costList;
@@ -53,7 +53,7 @@ TABLE(FormationActSkillRow, qnFormationActSkillUpgradeTable, "config/formation/t
 inline int getTechLevelCap() {
     return std::min(int(qnFormationUpgradeCsvTable.size()), g_VersionMgr::getMaxRoleLevel());
 }
-// At the last level of its grade a legend rises by a grade instead.
+// At the last level of its grade, a legend gains a grade instead of a level.
 inline bool isAtGradeBreak(int formation, int grade, int level) {
     auto row = qnFormationGradeCsvTable.getRecord(formation, grade);
     return row && row->lvl == level;

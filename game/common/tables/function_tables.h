@@ -1,4 +1,4 @@
-// Which function of the game opens when, and where it stands on the map of the city.
+// When each function of the game unlocks, and where it is on the city map.
 #pragma once
 #include "game/common/foundation/version.h"
 #include "game/common/tables/table.h"
@@ -10,7 +10,7 @@ struct FunctionRow {
     TextKey name, functionDesc;
     std::string linkUrl, bannerPath;
     PicturePath icon = "icon/unlock";
-    AwardList awardList;  // once, when it has opened
+    AwardList awardList;  // given once, when it unlocks
     FIELDS(FunctionRow, id, unlockType, unlockVal, showTime, name, functionDesc, linkUrl, bannerPath, icon, awardList)
     bool kept() const;
     std::string getUnlockDesc() const;       // "Complete chapter 3"
@@ -20,16 +20,16 @@ TABLE(FunctionRow, qnFunctionUnlockTable, "config/tz_functionUnlockCsv")
 
 std::pair<std::string, std::string> getFuncNameAndDesc(int function);
 
-// The functions that open by role level, or by campaign chapters, in the order in which they open.
+// The functions unlocked by role level or by campaign chapter, in the order in which they unlock.
 const std::vector<const FunctionRow*>& functionsBy(int unlockType);
-// Those that the player has just got and gets next by levels; null where there is none.
+// The function that was unlocked last by level, and the next one; null if there is none.
 std::pair<const FunctionRow*, const FunctionRow*> getLastAndNextRecord(int roleLevel);
-const FunctionRow* getCurNewFunction(int chapterId);  // what passing the chapter opens
+const FunctionRow* getCurNewFunction(int chapterId);  // unlocked by completing the chapter
 
 struct MainMapRow {
     int id = 0, type = 0;  // type: the EFuncType of the building
     TextKey name;
-    std::array<int, 2> position{}, content{150, 130};  // content: the area that one can touch
+    std::array<int, 2> position{}, content{150, 130};  // content: size of the touch area
     SkeletonPath bone;
     FIELDS(MainMapRow, id, type, name, position, content, bone)
     bool kept() const;
@@ -44,7 +44,7 @@ struct MainCityRow {
 };
 TABLE(MainCityRow, qnMainCityTable, "config/tz_mainCityCsv")
 
-// Checkpoints of a new player, which are reported once each and only forwards.
+// A new player's checkpoints. Each is reported once, and only in ascending order.
 struct ProcessRow {
     std::string name;
     int index = 0;

@@ -32,7 +32,7 @@ void PlayerWays::clear() {
     for (auto& [item, ways] : allWays()) std::erase_if(ways, [this](auto& way) { return way.owner == this; });
 }
 
-// The highest place that the player has reached, or else the lowest one of all.
+// The highest place that the player has reached, or else the lowest of all.
 static const GetWayEntry* bestReached(const std::vector<GetWayEntry>& ways, int wayType, int forceId, int reached) {
     const GetWayEntry* best = nullptr;
     for (auto& way : ways) {
@@ -45,8 +45,8 @@ static const GetWayEntry* bestReached(const std::vector<GetWayEntry>& ways, int 
 }
 
 int getWaysMaxForce(int itemType, int id, const std::function<ForceLevelState(int levelId)>& stateOf) {
-    // Levels that can be swept come before those that are only passed. Of these the last one pays best, of all others
-    // the first one is nearest.
+    // Levels that can be swept come first, then passed ones; of either, the last one pays best. Of the rest, the first
+    // one is nearest.
     auto rank = [&](int level) {
         auto state = stateOf(level);
         return std::pair(state.threeStars ? 2

@@ -1,5 +1,5 @@
-// Where everything can be got. Tables tell it while they are read (`ways()` of their rows, see table.h), and the
-// where-to-get windows ask it. A new feature's way stands beside its table, in the same namespace.
+// Where to get everything. Tables register their ways as they load (`ways()` of their rows, see table.h), and the
+// where-to-get windows look them up. A new feature declares its way next to its table, in the same namespace.
 #pragma once
 #include "protocol/holdings.h"
 
@@ -25,8 +25,8 @@ inline constexpr int GetWay_EquipSoul = 81, GetWay_EquipFragSoul = 82, GetWay_He
 struct GetWayEntry {
     int wayType = 0;
     int forceId = 0, levelId = 0;  // the chapter, trial boss or board and its level or layer; 0 for other ways
-    int itemType = 0, itemId = 0;  // a hero is got as fragments, and asked for under them
-    const void* owner = nullptr;   // the PlayerWays that will take it back
+    int itemType = 0, itemId = 0;  // heroes are listed under their fragments
+    const void* owner = nullptr;   // the PlayerWays that will remove it
 };
 
 void obtainable(int wayType, const AwardInfo& award, int forceId = 0, int levelId = 0);
@@ -37,16 +37,16 @@ void obtainable(int wayType, const std::vector<Awards>& awards, int forceId = 0,
 
 const std::vector<GetWayEntry>& getWays(int itemType, int id);
 
-// The place among many that the player is offered first, by how far he is.
+// Which of many places to offer the player first, depending on their progress.
 struct ForceLevelState {
     bool passed = false, threeStars = false;
 };
 int getWaysMaxForce(int itemType, int id, const std::function<ForceLevelState(int levelId)>& stateOf);  // 0 for none
 int getWaysForceElite(int itemType, int id, int reachedLevelId);                                        // 0 for none
 std::vector<GetWayEntry> getWaysTrialBosss(int itemType, int id, const std::function<int(int bossId)>& layerOf);
-int getWaysMaxMonopoly(int itemType, int id);  // the first board that has it, 0 for none
+int getWaysMaxMonopoly(int itemType, int id);  // first board that has it, 0 for none
 
-// Ways that only this player has: a handler of his keeps them as a member, and they end with it.
+// Ways that only this player has. A handler keeps them as a member, and they end with it.
 class PlayerWays {
 public:
     PlayerWays() = default;

@@ -1,10 +1,10 @@
-// The local server's chain of gifts: after its last link it begins again.
+// The local server's chain of gifts, which starts again after its last link.
 #pragma once
 #include "game/common/tables/table.h"
 #include "protocol/holdings.h"
 
 struct GiftChainRow {
-    int place = 0, goodsId = 0, score = 0;  // goods 0 are free
+    int place = 0, goodsId = 0, score = 0;  // goodsId 0: free
     AwardList awardList;
     FIELDS(GiftChainRow, place, goodsId, score, awardList)
 };

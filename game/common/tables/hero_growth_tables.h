@@ -3,26 +3,26 @@
 #include "game/common/tables/hero_tables.h"
 
 struct HeroLevelRow {
-    int lvl = 0, exp = 0;  // exp: from the level before
+    int lvl = 0, exp = 0;  // exp: from the previous level
     FIELDS(HeroLevelRow, lvl, exp)
 };
 TABLE(HeroLevelRow, qnHeroLevelUpgradeTable, "config/hero/tz_heroLevelUpgradeCsv")
 
-// What raising something by up to `count` levels costs: the sum of a column over the next levels, of which the player's
-// own level is the last. The first one counts even above it, since it is the price that a screen shows.
+// The cost of raising something by up to `count` levels, but no further than the player's own level. The next level
+// always counts, even above that, because screens show its price.
 std::int64_t levelCost(const std::function<const int*(int level)>& cost, int level, int count, int roleLevel);
 struct Affordable {
     std::int64_t cost = 0;
     int levels = 0;
 };
-// As many of the next ten levels as leave something over.
+// As many of the next ten levels as the player can pay for with something left over.
 Affordable affordableLevels(const std::function<const int*(int level)>& cost, int level, std::int64_t owned,
                             int roleLevel);
-const int* heroLevelCost(int level);  // null above the last
+const int* heroLevelCost(int level);  // null above the last level
 
-// A hero follows the track that its template names through 40 steps, which run through the colours.
+// A hero climbs 40 steps, which run through the colours, on the track that its template names.
 struct HeroQualityRow {
-    int id = 0, lvl = 0, quality = 3, heroLvl = 0;  // heroLvl: the hero's level that the step needs
+    int id = 0, lvl = 0, quality = 3, heroLvl = 0;  // heroLvl: hero level needed for the step
     double mainAttrRate = 1;
     AwardList costList;
     FIELDS(HeroQualityRow, id, lvl, quality, heroLvl, mainAttrRate, costList)
@@ -31,7 +31,7 @@ TABLE(HeroQualityRow, qnHeroQualityTable, "config/hero/tz_heroQualityCsv", {.key
 struct HeroQuality {
     int quality = 3, step = 0;
 };
-HeroQuality exchangeHeroQuality(int qualityLevel);  // the colour of a step, and how far it is into it
+HeroQuality exchangeHeroQuality(int qualityLevel);  // the colour of a step, and its position within that colour
 std::string getHeroQualityName(int qualityLevel);   // "Purple+2"
 inline bool changeColor(int qualityLevel) {
     return qualityLevel > 1 &&
@@ -45,7 +45,7 @@ struct HeroRarityRow {
 };
 TABLE(HeroRarityRow, qnHeroRarityTable, "config/hero/tz_heroRarityCsv")
 
-// Seven steps lead from each star to the next, and each gives a little of one attribute.
+// Seven steps lead from each star to the next, and each raises one attribute a little.
 struct HeroStarRow {
     int star = 0, starLvl = 0, costFrag = 0, costSoul = 0;
     double mainAttrRate = 1;
@@ -56,8 +56,8 @@ TABLE(HeroStarRow, qnHeroStarUpgradeTable, "config/hero/tz_heroStarUpgradeCsv", 
 struct StarCost {
     int frag = 0, soul = 0;
 };
-StarCost getHeroStarNeed(int star, int starLevel);  // of the next step
-StarCost getHeroComposeNeed(int heroId);            // of a new hero
+StarCost getHeroStarNeed(int star, int starLevel);  // for the next step
+StarCost getHeroComposeNeed(int heroId);            // for a new hero
 
 struct HeroSoulRow {  // a place in the hall of a hero type
     int heroType = 0, id = 0, index = 0;
@@ -70,10 +70,10 @@ inline Group heroSoulHalls{qnHeroSoulTable, &HeroSoulRow::heroType, &HeroSoulRow
 struct HeroSoulLevelRow {
     int heroType = 0, lvl = 0, roleLvl = 0, heroStar = 0, costFrag = 0;
     AwardList costList;
-    std::array<int, 5> attr{};  // in all, for attributes 4 to 8
+    std::array<int, 5> attr{};  // totals for attributes 4 to 8
     FIELDS(HeroSoulLevelRow, heroType, lvl, roleLvl, heroStar, costFrag, costList, attr)
     int pointsOf(int attrType) const { return attr.at(attrType - EAttrType::HP); }
-    AwardList costFor(int heroId) const {  // the moneys, then his own fragments
+    AwardList costFor(int heroId) const {  // the currencies, then the hero's own fragments
         AwardList cost = costList;
         if (costFrag) cost.push_back({EResourceType::HeroFrag, heroId, costFrag});
         return cost;
@@ -83,7 +83,7 @@ TABLE(HeroSoulLevelRow, qnHeroSoulUpgradeTable, "config/hero/tz_heroSoulUpgradeC
 inline Group heroSoulLevels{qnHeroSoulUpgradeTable, &HeroSoulLevelRow::heroType, &HeroSoulLevelRow::lvl};
 
 struct HeroXiulianRow {
-    int rarity = 0, lvl = 0, attrMax = 0, cost = 0, heroLvl = 0;  // the hero's own attribute may reach twice attrMax
+    int rarity = 0, lvl = 0, attrMax = 0, cost = 0, heroLvl = 0;  // attrMax: twice as much for the hero's own attribute
     FIELDS(HeroXiulianRow, rarity, lvl, attrMax, cost, heroLvl)
 };
 TABLE(HeroXiulianRow, qnHeroXiulianUpgradeTable, "config/hero/tz_heroXiulianUpgradeCsv", {.keys = 2})
@@ -102,11 +102,11 @@ struct HeroFateRow {
     FIELDS(HeroFateRow, id, hid, tid, attrType)
 };
 TABLE(HeroFateRow, qnFateHeroTable, "config/hero/tz_heroFateCsv")
-std::vector<const HeroFateRow*> getHeroFateRecord(int heroId);  // the last one first
+std::vector<const HeroFateRow*> getHeroFateRecord(int heroId);  // last one first
 
 struct HeroBase {
     std::string desc;
-    std::vector<double> fateHeroGrowth;  // by the star of a fate, from 1
+    std::vector<double> fateHeroGrowth;  // by fate star, from 1
     FIELDS(HeroBase, desc, fateHeroGrowth)
 };
 SETTINGS(HeroBase, kHeroBaseTable, "config/hero/tz_heroBaseJson")

@@ -2,7 +2,7 @@
 
 #include "game/common/foundation/animation.h"
 
-// So every window can show a hero's figure by its id.
+// Lets every window show a hero's figure by id.
 [[maybe_unused]] static const bool figuresKnowHeroes = [] {
     g_avatarBone = [](int avatarId) { return std::string(qnHeroAvatarTable[avatarId].bone); };
     g_heroAvatar = [](int heroId) {

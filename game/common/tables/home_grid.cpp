@@ -1,4 +1,3 @@
-// The diamond grid of the home-land.
 #include "game/common/tables/home_grid.h"
 
 constexpr int kFarthestRing = 100;
@@ -23,9 +22,9 @@ bool isOnHomeLand(HomeCell cell) {
 
 bool getBuildOverBorder(Footprint ground) {
     auto [x, y] = ground.at;
-    if (!isOnHomeLand(ground.at)) return true;  // asked first: a cell from a request may be any number
+    if (!isOnHomeLand(ground.at)) return true;  // checked first, as a cell from a request may be any number
     int last = ground.length - 1;
-    // The land has no bays, so the corners tell.
+    // The land is convex, so checking the corners is enough.
     bool onLand = isOnHomeLand({x + last, y}) && isOnHomeLand({x, y + last}) && isOnHomeLand({x + last, y + last});
     return !onLand || getBuildOverlap(ground, kReservedSquare);
 }

@@ -1,15 +1,15 @@
-// The diamond grid of the home-land: where its cells lie on the map, and where a building may stand. The client's
-// placement and the local server's rules both ask here.
+// The diamond grid of the home-land: where its cells are on the map, and where a building may stand. Shared by the
+// client's placement and the local server's rules.
 //
-// A step in x goes right and up, a step in y left and up. A cell's own place is its lowest corner.
+// x grows to the upper right, y to the upper left. A cell's position is its lowest corner.
 #pragma once
 #include "engine/scene/geometry.h"
 #include "protocol/homeland_info.h"
 
-constexpr float grid_x = 40, grid_y = 23;  // how wide and how high a cell is
+constexpr float grid_x = 40, grid_y = 23;  // width and height of a cell
 constexpr float kHomeMapSide = 4096;
 
-// The square of cells that a building covers, from its lowest one.
+// The square of cells that a building covers, starting from its lowest cell.
 struct Footprint {
     HomeCell at{};
     int length = 1;
@@ -22,16 +22,16 @@ constexpr Footprint kReservedSquare = kMainTowerGround.grown(8);  // nothing els
 
 Point pointChangePosition(float x, float y);
 Point pointChangePosition(HomeCell);
-HomeCell positionChangePoint(Point onMap);  // the cell that holds it
+HomeCell positionChangePoint(Point onMap);  // the cell that contains it
 Point middleOf(Footprint);
 
-bool isOnHomeLand(HomeCell);  // within the eight borders, the reserved square too
+bool isOnHomeLand(HomeCell);  // within the eight borders, including the reserved square
 bool getBuildOverBorder(Footprint);
 bool getBuildOverlap(Footprint, Footprint);
-bool getBuildAddition(Footprint booster, int range, Footprint other);  // the booster reaches the other
+bool getBuildAddition(Footprint booster, int range, Footprint other);  // whether the booster reaches the other building
 
-// On the land, off the reserved square, and on none of the others.
+// On the land, outside the reserved square, and clear of all the others.
 bool isFreePlace(Footprint, std::span<const Footprint> others);
 
-// The nearest free place, looking from a cell in the eight directions only.
+// The nearest free place, searching from a cell in the eight directions only.
 std::optional<HomeCell> findFreePlace(HomeCell from, int length, std::span<const Footprint> others);

@@ -11,12 +11,12 @@ inline constexpr int MostHomeLight = 5, MostHomeHeroPlaces = 5, MostInvaders = 7
 
 struct HomeBuildRow {
     int type = 0, length = 5;                 // the side of its footprint, in cells
-    int range = 0, addType = 0;               // how far around it a booster reaches, and the type that it helps
+    int range = 0, addType = 0;               // for a booster: its range, and the type that it helps
     int useto = 0;                            // 1: heroes live or work in it; 2: a booster
-    int destroy = 0, handBook = 0, sort = 0;  // 1: it can be torn down; 1: the handbook lists it
+    int destroy = 0, handBook = 0, sort = 0;  // 1: can be torn down; 1: listed in the handbook
     SoundPath sound;
     SkeletonPath bone;
-    std::string buildbg;  // with a level's `animation` and ".png": its still picture
+    std::string buildbg;  // plus a level's `animation` and ".png": its still picture
     PicturePath attrIcon;
     TextKey name, desc;
     FIELDS(HomeBuildRow, type, length, range, addType, useto, destroy, handBook, sort, sound, bone, buildbg, attrIcon,
@@ -26,28 +26,28 @@ struct HomeBuildRow {
 TABLE(HomeBuildRow, homeBuildRecords, "config/homeland/tz_homeBuildCsv")
 std::vector<const HomeBuildRow*> getHandbookRecords();  // by `sort`
 
-struct HomeLevelRow {  // a building at a level, and what it takes to get there
+struct HomeLevelRow {  // a building's level, and what it takes to get there
     int type = 0, level = 0, time = 0;
     AwardList costList;
     int techId = 0, heroNum = 0;
-    std::array<int, 2> output{};  // of a producer: a money, and how much in an hour
-    double value = 0;             // of all others: a rate, the warehouse's factor, or a plain number
+    std::array<int, 2> output{};  // for a producer: a currency, and its amount per hour
+    double value = 0;             // for all others: a rate, the warehouse's factor, or a plain number
     int score = 0, handBook = 0, animation = 1;
     PicturePath icon;
     FIELDS(HomeLevelRow, type, level, time, costList, techId, heroNum, output, value, score, handBook, animation, icon)
 };
 TABLE(HomeLevelRow, homeBuildUpgradeRecords, "config/homeland/tz_homeBuildUpgradeCsv", {.keys = 2})
 inline const HomeLevelRow& levelOf(const HomeBuild& build) { return homeBuildUpgradeRecords(build.Type, build.Level); }
-inline const HomeLevelRow* nextLevelOf(const HomeBuild& build) {  // null at its top
+inline const HomeLevelRow* nextLevelOf(const HomeBuild& build) {  // null at the top level
     return homeBuildUpgradeRecords.getRecord(build.Type, build.Level + 1);
 }
 
 struct HomeTechRow {
     static constexpr int MainLine = 1;
     int id = 0, type = 0;                     // the main line, or a branch from 2 to 4
-    int buildingType = 0, buildingLimit = 0;  // so many of these may stand afterwards
-    int time = 0, unlockLvl = 0;              // the tower's level that it needs,
-    std::vector<int> unlock;                  // and the research
+    int buildingType = 0, buildingLimit = 0;  // how many of these may stand afterwards
+    int time = 0, unlockLvl = 0;              // tower level needed
+    std::vector<int> unlock;                  // research needed
     AwardList costList;
     PicturePath icon;
     TextKey name, desc;
@@ -72,7 +72,7 @@ TABLE(HomeSpeedItemRow, homeSpeedItemRecords, "config/homeland/tz_homeSpeedItemC
 
 struct HomeLightRow {
     int light = 0;
-    double attrAdd = 0;  // to the heroes who fight for the land
+    double attrAdd = 0;  // for the heroes who fight for the land
     TextKey desc;
     FIELDS(HomeLightRow, light, attrAdd, desc)
     std::string description() const { return attrAdd ? desc(attrAdd * 100) : desc(); }
@@ -91,7 +91,7 @@ struct HomeForceRow {  // an invasion
     double diff = 1;
     int bossId = 0, bossLvl = 1;
     double bossDiff = 1;
-    int darkIn = 0, darkOut = 0;  // the first: how many invaders come
+    int darkIn = 0, darkOut = 0;  // darkIn: number of invaders
     AwardInfo fightCost;
     AwardList awardList, bossAwardList;
     FIELDS(HomeForceRow, id, lv, diff, bossId, bossLvl, bossDiff, darkIn, darkOut, fightCost, awardList, bossAwardList)
@@ -99,18 +99,18 @@ struct HomeForceRow {  // an invasion
 TABLE(HomeForceRow, homeForceRecords, "config/homeland/tz_homeForceCsv")
 
 struct HomeForceBossRow {
-    int id = 0, boss = 0;    // his slot
+    int id = 0, boss = 0;    // the boss's slot
     std::array<int, 6> p{};  // heroes by slot
     TextKey desc1, desc2;
     FIELDS(HomeForceBossRow, id, boss, p, desc1, desc2)
 };
 TABLE(HomeForceBossRow, homeForceBossRecords, "config/homeland/tz_homeForceBossCsv")
-int getBossTemplateId(int bossId);  // also his avatar; -1: there is no such boss
+int getBossTemplateId(int bossId);  // also the boss's avatar; -1: no such boss
 
 struct BlessCardRow {
     int id = 0, gid = 0, lvl = 0, buffId = 0, param1 = 0, param2 = 0, cost = 0, quality = 0, time = 0, weight = 0;
     PicturePath showIcon;
-    std::string name, desc1, desc2;  // keys of texts that come with a screen for them
+    std::string name, desc1, desc2;  // text keys; no screen shows them, so they have no texts
     FIELDS(BlessCardRow, id, gid, lvl, buffId, param1, param2, cost, quality, time, weight, showIcon, name, desc1,
            desc2)
 };
@@ -133,7 +133,7 @@ struct HomeBase {
     struct InitMap {
         std::vector<FirstBuilding> buildingList;
         std::vector<int> techList;
-        AwardList gift;  // at the first entry
+        AwardList gift;  // given on the first visit
         FIELDS(InitMap, buildingList, techList, gift)
     } initMap;
     struct Speed {
@@ -151,7 +151,7 @@ struct HomeBase {
     struct Tower {
         struct Buff {
             AwardInfo cost;
-            int incr = 1, minute = 1;  // so much light, for so long
+            int incr = 1, minute = 1;  // light gained, and for how many minutes
             FIELDS(Buff, cost, incr, minute)
         } buff;
         FIELDS(Tower, buff)
@@ -165,7 +165,7 @@ struct HomeBase {
         FIELDS(Warehouse, capacity)
     } warehouse;
     struct Force {
-        int startMinute = 0, endMinute = 0;  // the invaders' approach, and their stay
+        int startMinute = 0, endMinute = 0;  // minutes of the invaders' approach, and of their stay
         FIELDS(Force, startMinute, endMinute)
     } force;
     struct FightStep {
@@ -187,6 +187,6 @@ struct HomeBase {
 };
 SETTINGS(HomeBase, kHomeBaseTable, "config/homeland/tz_homeBaseJson")
 
-// What diamonds do, the same for client and server.
+// Prices in diamonds, shared by client and server.
 std::int64_t diamondsForTime(std::int64_t seconds);                            // less than a minute is free
 std::int64_t diamondsForShortfall(const AwardInfo& cost, std::int64_t owned);  // in whole lots of the exchange

@@ -2,7 +2,7 @@
 
 #include "engine/base/random.h"
 
-// Rows are staggered: columns 1, 3, 5 on odd rows and 2, 4 on even ones. A lone node stands as near the middle as it can.
+// Rows are staggered: columns 1, 3, 5 on odd rows and 2, 4 on even ones. A lone node is as central as possible.
 static int columnOf(int place, int count, int row) {
     if (count == 1) return row % 2 ? 3 : 4;
     return 2 * place - row % 2;
@@ -23,7 +23,7 @@ MirageMapInfo makeMirageMap(int layer) {
 
 int eventOfLand(int landType) {
     if (isResourceLand(landType)) return EMonopolyEventType::Res;
-    return landType == EMonopolyLandType::Rebirth ? EMonopolyEventType::Rebirth : landType;  // the rest count alike
+    return landType == EMonopolyLandType::Rebirth ? EMonopolyEventType::Rebirth : landType;  // the rest are identical
 }
 
 MonopolyInfo makeBoard(int boardId) {

@@ -1,4 +1,4 @@
-// The mirage and the board game: adventures with a team of their own.
+// The mirage and the board game: adventures with their own team.
 #pragma once
 #include "game/common/tables/resource_tables.h"
 #include "protocol/mirage.h"
@@ -25,18 +25,18 @@ struct MirageMapRow {
     FIELDS(MirageMapRow, layer, row, events)
 };
 TABLE(MirageMapRow, qnMirageMapTable, "config/mirage/tz_mirageMapCsv", {.keys = 2})
-MirageMapInfo makeMirageMap(int layer);  // as it travels, each row in a random order
-int reviveItemId();                      // 0: there is no such item
+MirageMapInfo makeMirageMap(int layer);  // as the server sends it, each row shuffled
+int reviveItemId();                      // 0: no such item
 struct MirageBase {
     int refreshAbilityDiamond = 0;
     FIELDS(MirageBase, refreshAbilityDiamond)
 };
 SETTINGS(MirageBase, kMirageBaseTable, "config/mirage/tz_mirageBaseJson")
 
-// A board. Fights there give fixed awards, and possible ones whose chances are the weights of a random box.
+// A board. Its fights give fixed awards, and possible ones whose chances are the weights of a random box.
 struct MonopolyRow {
     int id = 0, preShow = 0, roleLvl = 0, sceneId = 0, eliteAwardRandid = -1, bossAwardRandid = -1;
-    int danger = 0;  // the EMonopolyEventType that it lays in the way
+    int danger = 0;  // EMonopolyEventType of its dangers
     TextKey name, desc;
     PicturePath icon;
     AwardList awardList, eliteAwardList, eliteAwardShow, bossAwardList, bossAwardShow;
@@ -66,18 +66,18 @@ TABLE(MonopolyEventTypeRow, qnMonopolyEventTypeTable, "config/monopoly/tz_monopo
 
 struct MonopolyLandMapRow {
     int id = 0, landType = 0, npcAwardRandid = -1;
-    std::array<int, 4> resOut{};  // resource, its id, how much, and more for each star of the land
+    std::array<int, 4> resOut{};  // resource type, id, amount, and extra amount per star of the land
     AwardList npcAwardList, npcAwardShow;
     FIELDS(MonopolyLandMapRow, id, landType, npcAwardRandid, resOut, npcAwardList, npcAwardShow)
     int amount(int landStar) const { return resOut[2] + landStar * resOut[3]; }
 };
 TABLE(MonopolyLandMapRow, qnMonopolyLandMapTable, "config/monopoly/tz_monopolyLandMapCsv")
-int eventOfLand(int landType);        // while nothing else lies there
-MonopolyInfo makeBoard(int boardId);  // before the first throw, and before any danger
+int eventOfLand(int landType);        // if nothing else is on it
+MonopolyInfo makeBoard(int boardId);  // before the first throw, and without dangers
 
 struct BoardLoot {
     AwardList fixed, possible;
-    int randBox = -1;  // draws one of the possible ones
+    int randBox = -1;  // draws one of `possible`
 };
 BoardLoot lootOfFight(int boardId, int landId, int event);
 

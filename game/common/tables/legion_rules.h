@@ -1,21 +1,21 @@
-// What client and local server must agree on about guilds.
+// Guild rules on which the client and the local server must agree.
 #pragma once
 #include "game/common/tables/legion_tables.h"
 #include "protocol/legion.h"
 #include "protocol/vip.h"
 
-// The text that tells what is wrong with it; 0: nothing.
+// Return the text that explains the fault; 0: none.
 int legionNameFault(std::string_view name);
 int legionSignFault(std::string_view notice);
 inline constexpr int LegionNameHasBadWords = 10754;  // "Please choose another name."
 
 int maxLegionLevel();
 
-int freeRolls(int office);                   // in a day
-int rollPrice(int rolledToday, int office);  // of the next one, in diamonds; 0: it is free
+int freeRolls(int office);                   // per day
+int rollPrice(int rolledToday, int office);  // for the next roll, in diamonds; 0: free
 AwardList rollingAward(int heads);
 
-// He has both the week card and the month card, and may sweep the boss.
+// The player has both the week card and the month card, and may sweep the boss.
 inline bool isDailyTwoCardActive(const VipShopInfo& shop) {
     return shop.VipShopBaseInfo && shop.VipShopBaseInfo->DailyTwoCard;
 }

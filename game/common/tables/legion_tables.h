@@ -1,4 +1,4 @@
-// Guilds: rights, levels, bosses and what they open.
+// Guilds: rights, levels, bosses and unlocked functions.
 #pragma once
 #include "game/common/tables/challenge_tables.h"
 
@@ -14,16 +14,16 @@ struct LegionAuthorityRow {
 TABLE(LegionAuthorityRow, qnLegionAuthorityTable, "config/legion/tz_legionAuthorityCsv")
 
 struct LegionLevelRow {
-    int level = 0, exp = 0, member = 0;  // exp: from the level before
-    int donateMax = 0;                   // so many donations of a day bring experience
-    int tili = 40, rollingNum = 0;       // what a dish of its party gives; the rolls that a member may buy in a day
+    int level = 0, exp = 0, member = 0;  // exp: from the previous level
+    int donateMax = 0;                   // donations per day that give experience
+    int tili = 40, rollingNum = 0;       // stamina per dish of the party; rolls that a member can buy per day
     FIELDS(LegionLevelRow, level, exp, member, donateMax, tili, rollingNum)
 };
 TABLE(LegionLevelRow, qnLegionLevelTable, "config/legion/tz_legionLevelCsv")
 
 struct LegionBossRow {
     int id = 0, tid = 1;
-    std::int64_t passHurt = 0;  // the damage of the whole guild that beats it
+    std::int64_t passHurt = 0;  // damage by the whole guild that defeats it
     AwardList awardList, awardShow;
     FIELDS(LegionBossRow, id, tid, passHurt, awardList, awardShow)
     void ways() const { obtainable(EItemGetWayType::GetWay_LegionBoss, awardList); }
@@ -32,7 +32,7 @@ TABLE(LegionBossRow, qnLegionBossTable, "config/legion/tz_legionBossCsv")
 
 struct LegionBossHurtAwardRow {
     int id = 0, pid = 0;
-    std::int64_t hurt = 0;  // of one fight, for a box from that pool
+    std::int64_t hurt = 0;  // damage in one fight that earns a box from that pool
     FIELDS(LegionBossHurtAwardRow, id, pid, hurt)
     void ways() const { poolObtainable(EItemGetWayType::GetWay_LegionBoss, pid); }
 };

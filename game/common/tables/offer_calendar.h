@@ -1,4 +1,4 @@
-// When the local server runs which event and what it holds, and what its activities give.
+// The local server's events, with their times and contents, and the awards of its activities.
 #pragma once
 #include "game/common/tables/table.h"
 #include "protocol/operate.h"
@@ -6,12 +6,12 @@
 struct EventRoundsRow {
     std::string name;  // the UUID of its record in kEventRecords
     int plan = 0;      // EOpeartePlanType. A new server's event runs once, from the role's first day
-    int every = 7, begins = 0, lasts = 0;  // in days; it begins after a Monday; without `lasts` it runs until the next
-    int level = 0, function = 0;           // that a player needs to be invited
+    int every = 7, begins = 0, lasts = 0;  // in days; `begins`: after a Monday; without `lasts`: until the next round
+    int level = 0, function = 0;           // needed for a player to be invited
     FIELDS(EventRoundsRow, name, plan, every, begins, lasts, level, function)
 };
 TABLE(EventRoundsRow, qnEventRoundsTable, "config/server/eventRounds", {.keys = 0})
-SETTINGS(OperateInfo, kEventRecords, "config/server/eventRecords")  // each event as a round of it begins
+SETTINGS(OperateInfo, kEventRecords, "config/server/eventRecords")  // each event as it is at the start of a round
 
 struct ElfOfferRow {
     int id = 0, price = 0, discount = 0;
@@ -21,14 +21,14 @@ struct ElfOfferRow {
 TABLE(ElfOfferRow, qnElfOfferTable, "config/server/elfOffers")
 
 struct StaminaTimes {
-    std::vector<int> hours;      // of each day, at which a pack is put aside
-    int stamina = 0, packs = 0;  // in each, and how many wait at most
+    std::vector<int> hours;      // hours of the day at which a pack is put aside
+    int stamina = 0, packs = 0;  // stamina per pack; most packs that can wait
     FIELDS(StaminaTimes, hours, stamina, packs)
 };
 struct SuperCardOffer {
     int goodsId = 0, days = 0;
-    int firstDiamonds = 0;  // for each VIP level that he has at his first claim
-    AwardInfo gift;         // comes with that
+    int firstDiamonds = 0;  // per VIP level at the first claim
+    AwardInfo gift;         // comes with the first claim
     FIELDS(SuperCardOffer, goodsId, days, firstDiamonds, gift)
 };
 struct ActivityBase {

@@ -1,4 +1,4 @@
-// Titles, milestones of the whole server, and the overlord track.
+// Titles, server-wide milestones, and the overlord track.
 #pragma once
 #include "game/common/tables/hero_tables.h"
 
@@ -20,7 +20,7 @@ struct PeerageTaskRow {
 TABLE(PeerageTaskRow, qnPeerageUpgradeTaskTable, "config/peerage/tz_peerageUpgradeTaskCsv")
 inline Group tasksOfPeerage{qnPeerageUpgradeTaskTable, &PeerageTaskRow::peerageId};
 
-struct RankAwardRow {                 // everybody gets it once the first player of the server is there
+struct RankAwardRow {                 // for everybody, once the server's first player gets there
     int type = 0, id = 0, value = 0;  // ERankType
     AwardList awardList;
     FIELDS(RankAwardRow, type, id, value, awardList)
@@ -41,14 +41,14 @@ struct OverlordLevelRow {
 };
 TABLE(OverlordLevelRow, qnOverlordLevelAwardTable, "config/overlord/tz_overlordLevelAwardCsv")
 
-// Each thing once, with the sum of its counts.
+// Merges equal awards and adds up their counts.
 AwardList mergeAwards(const AwardList& awards);
 AwardList getAllHighAwards(const Table<OverlordLevelRow>& track);
 
 struct LockedAward : AwardInfo {
     bool locked = false;
 };
-// What the levels give together, free things first. The paid line is locked until it is bought.
+// All awards of the levels, free ones first. The paid line is locked until it is bought.
 std::vector<LockedAward> getLevelUpAwardList(int from, int to, bool active, int themeHero);
 
 struct OverlordExchangeRow {
@@ -63,7 +63,7 @@ struct OverlordExchangeRow {
 TABLE(OverlordExchangeRow, qnOverlordExchangeTable, "config/overlord/tz_overlordExchangeCsv")
 
 struct OverlordRankAwardRow {
-    int rank = 0;  // the first one of the bracket
+    int rank = 0;  // first rank of the bracket
     AwardList awardList;
     FIELDS(OverlordRankAwardRow, rank, awardList)
     void ways() const { obtainable(EItemGetWayType::GetWay_Overlord, awardList); }

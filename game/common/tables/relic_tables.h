@@ -1,9 +1,9 @@
-// Artifacts and treasures: things of legend that make all heroes stronger.
+// Artifacts and treasures, which make all heroes stronger.
 #pragma once
 #include "game/common/tables/resource_tables.h"
 
 struct ArtifactRow {
-    int id = 0, quality = 1, propsId = 0, buffId = 0;  // propsId: what wakes and levels it
+    int id = 0, quality = 1, propsId = 0, buffId = 0;  // propsId: awakens and levels it
     double phaseBase = 0, phaseGrowth = 0, fvBase = 0, fvGrowth = 0;
     TextKey name, desc;
     PicturePath icon;
@@ -31,7 +31,7 @@ struct ArtifactQualityRow {
 TABLE(ArtifactQualityRow, qnArtifactQualityTable, "config/artifact/tz_artifactQualityCsv")
 
 struct ArtifactStarRow {
-    int star = 0, unlockLvl = 0;  // unlockLvl: the artifact's level that the next star needs
+    int star = 0, unlockLvl = 0;  // unlockLvl: artifact level needed for the next star
     double attrRate = 1;
     FIELDS(ArtifactStarRow, star, unlockLvl, attrRate)
 };
@@ -43,8 +43,8 @@ struct ArtifactLevelRow {
     FIELDS(ArtifactLevelRow, lvl, phase, playerLV, costSelf, costList)
 };
 TABLE(ArtifactLevelRow, qnArtifactUpgradeTable, "config/artifact/tz_artifactUpgradeCsv")
-AwardList getArtifactCosts(const ArtifactRow& artifact, int level);  // of reaching it; level 1 is waking the artifact
-inline int getArtifactMaxLevel() { return int(qnArtifactUpgradeTable.size()); }  // of fates, too
+AwardList getArtifactCosts(const ArtifactRow& artifact, int level);  // to reach the level; level 1 awakens the artifact
+inline int getArtifactMaxLevel() { return int(qnArtifactUpgradeTable.size()); }  // for fates, too
 inline int getArtifactMaxStar() { return std::max(0, int(qnArtifactStarTable.size()) - 1); }
 inline constexpr int ArtifactStarItem = 4150401;
 
@@ -52,7 +52,7 @@ inline constexpr int ArtifactStarItem = 4150401;
 std::array<double, 5> getArtifactAttributes(const ArtifactRow& artifact, int level, int star);
 
 struct TreasureRow {
-    int id = 0, quality = 1, heroType = 0, itemId = 0;  // heroType: its hall; itemId: what wakes and levels it
+    int id = 0, quality = 1, heroType = 0, itemId = 0;  // heroType: its hall; itemId: awakens and levels it
     TextKey name, desc;
     PicturePath icon;
     std::vector<AttrTriple> attrGrowth;  // attribute, base, growth
@@ -60,7 +60,7 @@ struct TreasureRow {
     FIELDS(TreasureRow, id, quality, heroType, itemId, name, desc, icon, attrGrowth, preShow)
 };
 TABLE(TreasureRow, qnTreasureTable, "config/treasure/tz_treasureCsv")
-// A hall's treasures, the best first: those that are awake, those that can be woken, and the others.
+// A hall's treasures: awake ones first, then those that can be awakened, then the rest, each group best first.
 enum class TreasureState { Awake, CanWake, Asleep };
 std::vector<const TreasureRow*> getTreasureListByType(int heroType,
                                                       const std::function<TreasureState(int id)>& stateOf);
@@ -77,6 +77,6 @@ struct TreasureLevelRow {
     FIELDS(TreasureLevelRow, lv, cost, roleLvl)
 };
 TABLE(TreasureLevelRow, qnTreasureUpgradeTable, "config/treasure/tz_treasureUpgradeCsv")
-int getTreasureMaxLv(int treasureId);  // 1 for what the tables lack
-// What takes a treasure from a level to the next; from 0: what wakes it. Null at its cap, and for want of role level.
+int getTreasureMaxLv(int treasureId);  // 1 if the tables lack it
+// The step to the next level; from 0, to awaken the treasure. Null at the cap, or if the role level is too low.
 const TreasureLevelRow* getTreasureStep(const TreasureRow& treasure, int level, int roleLevel);

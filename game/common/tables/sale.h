@@ -1,7 +1,7 @@
-// What items and props are sold for. The client and the local server both ask here.
+// The selling prices of items and props, shared by the client and the local server.
 #pragma once
 #include "protocol/holdings.h"
 
-AwardInfo getSalePrice(const AwardInfo& things);  // a money; of none of it for what has no price
+AwardInfo getSalePrice(const AwardInfo& things);  // in some currency; a count of 0 if it can't be sold
 bool isSellable(int type, int id);
-AwardList getSaleSums(const AwardList& things);  // one for each money, in the order in which they first occur
+AwardList getSaleSums(const AwardList& things);  // one sum per currency, in order of first occurrence

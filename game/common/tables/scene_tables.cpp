@@ -10,7 +10,7 @@ struct NameRow {
     std::string firstName, lastName;
     FIELDS(NameRow, firstName, lastName)
 };
-}  // namespace
+}
 
 std::string getRandomName() {
     static std::map<std::string, TableData<NameRow>> files;

@@ -1,14 +1,14 @@
-// Where battles take place, and how their reports read.
+// Battle scenes, and the texts of battle reports.
 #pragma once
 #include "game/common/foundation/version.h"
 #include "game/common/tables/table.h"
 
 struct SceneRow {
     int id = 0;
-    std::string path;  // a folder; the pictures and animations below stand in it
+    std::string path;  // folder of the pictures and animations below
     std::string bg;
     double bgScale = 1;
-    double ground = 0;  // up to which height one can stand in it; 0: anywhere
+    double ground = 0;  // height up to which heroes can stand; 0: anywhere
     std::vector<std::string> spinePath, sequenceName;
     std::vector<int> zorder;
     FIELDS(SceneRow, id, path, bg, bgScale, ground, spinePath, sequenceName, zorder)
@@ -16,11 +16,11 @@ struct SceneRow {
 TABLE(SceneRow, tzSceneTable, "config/tz_sceneCsv", {.fallback = {1}, .missing = "invalid sceneId: "})
 
 struct RandomSceneRow {
-    int id = 0, mainid = 0;  // a kind of battle, and the chapter after which it can be skipped
+    int id = 0, mainid = 0;  // a type of battle, and the chapter after which it can be skipped
     TextKey name;
     std::vector<int> scenelist;
     FIELDS(RandomSceneRow, id, mainid, name, scenelist)
-    int pick(int other) const;  // one of its scenes, or the other where it has none
+    int pick(int other) const;  // one of its scenes, or `other` if it has none
 };
 TABLE(RandomSceneRow, qnRandomSceneTable, "config/tz_randomSceneCsv")
 

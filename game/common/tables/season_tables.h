@@ -26,8 +26,8 @@ struct SeasonHeroRow {
     FIELDS(SeasonHeroRow, month, seasonHero)
 };
 TABLE(SeasonHeroRow, qnSeasonHeroTable, "config/season/tz_seasonHeroCsv", {.keys = 0})
-int getSeasonMonth(int hero);                     // in which he first came; 0: never
-std::vector<int> getSeasonHeroes(int upToMonth);  // the latest first
+int getSeasonMonth(int hero);                     // of the hero's first season; 0: never
+std::vector<int> getSeasonHeroes(int upToMonth);  // latest first
 
 struct ESeasonChallengeType {
     static constexpr int SeasonBar = 1, HeroDrawn = 2, HeroShared = 3, HeroStar = 4, HeroFateWeapon = 5,
@@ -44,7 +44,7 @@ struct SeasonChallengeTypeRow {
 TABLE(SeasonChallengeTypeRow, qnSeasonChallengeTypeTable, "config/task/tz_seasonChallengeTypeCsv")
 
 struct SeasonChallengeTaskRow {
-    int id = 0, type = 0, targetM = 0, index = 0, preTask = 0;  // preTask: to be claimed before
+    int id = 0, type = 0, targetM = 0, index = 0, preTask = 0;  // preTask: must be claimed first
     AwardList awardList;
     FIELDS(SeasonChallengeTaskRow, id, type, targetM, index, preTask, awardList)
 };
@@ -58,7 +58,7 @@ struct SeasonChallengeShopRow {
 };
 TABLE(SeasonChallengeShopRow, qnSeasonChallengeShopTable, "config/season/tz_seasonChallengeShopCsv")
 
-struct SeasonShopRow {                            // a layer opens when everything of the one before is bought
+struct SeasonShopRow {                            // a layer opens once the previous one is sold out
     int id = 0, layer = 0, goodsId = 0, off = 0;  // goodsId: sold for real money
     AwardInfo award, cost;
     FIELDS(SeasonShopRow, id, layer, goodsId, off, award, cost)

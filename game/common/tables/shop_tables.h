@@ -5,8 +5,8 @@
 struct ShopRow {
     int index = 0, shopType = 0, type = 0, id = 0, count = 1;
     int moneyType = 0, price = 0, limit = 0, refresh = 0;  // ERefreshType; the client learns these from the server
-    int sort = 0, off = 0;                                 // the tenths of the price that are paid; 0: no badge
-    int function = 0;                                      // that must be open before he can buy them; 0: none
+    int sort = 0, off = 0;                                 // off: tenths of the price still to pay; 0: no badge
+    int function = 0;                                      // must be unlocked to buy this; 0: none
     FIELDS(ShopRow, index, shopType, type, id, count, moneyType, price, limit, refresh, sort, off, function)
     void loaded() {
         if (!sort) sort = index;
@@ -22,7 +22,7 @@ inline const ShopRow* getShopGoods(int shopType, int index) {
     return shopType >= 1 && shopType <= 4 ? tables[shopType - 1]->getRecord(index) : nullptr;
 }
 
-struct ShopTargetRow {  // what those get who spend enough
+struct ShopTargetRow {  // awards for spending enough
     int shopType = 0, index = 0, target = 0, moneyType = 0;
     AwardList awardList;
     FIELDS(ShopTargetRow, shopType, index, target, moneyType, awardList)
@@ -30,10 +30,10 @@ struct ShopTargetRow {  // what those get who spend enough
 TABLE(ShopTargetRow, qnShopTargetTable, "config/shop/tz_shopTargetCsv", {.keys = 2})
 inline Group targetsOfShop{qnShopTargetTable, &ShopTargetRow::shopType, &ShopTargetRow::index};
 
-struct VoucherShopRow {                                   // the client learns all but the award from the server
+struct VoucherShopRow {                                   // the client learns everything but the award from the server
     int id = 0, tab = 0, quality = 0, sort = 0;           // tab: EVoucherGoodsType
-    int price = 0, discount = 0, limit = 0, refresh = 0;  // before the discount, which is the tenths taken off
-    int begins = 0, days = 0;                             // when in every two weeks limited goods are sold
+    int price = 0, discount = 0, limit = 0, refresh = 0;  // price: before discount; discount: tenths taken off
+    int begins = 0, days = 0;                             // when limited goods are sold, within every two weeks
     AwardInfo award;
     TextKey goodsName;
     FIELDS(VoucherShopRow, id, tab, quality, sort, price, discount, limit, refresh, begins, days, award, goodsName)
@@ -42,8 +42,8 @@ TABLE(VoucherShopRow, qnVoucherShopTable, "config/vip/tz_voucherShopCsv")
 
 struct VoucherCouponRow {
     int id = 0, propsId = 0, type = 0;   // EVoucherCouponType
-    int value = 0, least = 0, most = 0;  // points or per cent off, from a price of `least` on; `most` points
-    int days = 0;                        // that it is good for
+    int value = 0, least = 0, most = 0;  // points or per cent off, for prices from `least`; at most `most` points
+    int days = 0;                        // valid for this many days
     FIELDS(VoucherCouponRow, id, propsId, type, value, least, most, days)
 };
 TABLE(VoucherCouponRow, qnVoucherCouponTable, "config/vip/tz_voucherCouponCsv")

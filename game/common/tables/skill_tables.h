@@ -1,4 +1,4 @@
-// Skills, and the states that they put on heroes and teams.
+// Skills, and the buffs that they put on heroes and teams.
 #pragma once
 #include "game/common/tables/hero_tables.h"
 #include "protocol/hero.h"
@@ -12,7 +12,7 @@ struct HeroSkillRow {
     int propsId = 0;  // the book that teaches it
     PicturePath icon;
     std::vector<int> tag, heroType, buffList;
-    std::array<int, 5> position{};  // as HeroIntroRow::heroTag
+    std::array<int, 5> position{};  // ratings as in HeroIntroRow::heroTag
     std::string preShow = "v1.0";
     SoundPath attackSound;
     int riseEffectId = 0, riseAttackEffectId = 0, hitEffectId = 0, targetEffectId = 0, flyEffectId = 0;
@@ -22,18 +22,18 @@ struct HeroSkillRow {
            targetEffectId, flyEffectId, idleRiseEffectId, idleEffectId)
     bool isSkillTag(int wanted) const { return std::ranges::count(tag, wanted); }
     bool fits(int type) const { return std::ranges::count(heroType, type); }
-    std::string description() const;  // the full one, with its figures
+    std::string description() const;  // in full, with its figures
     std::string shortDescription() const;
 };
 TABLE(HeroSkillRow, qnHeroSkillTable, "config/hero/tz_heroSkillCsv")
 const HeroSkillRow* getSkillByProps(int propsId);
-std::vector<const HeroSkillRow*> getSkillList();  // what heroes can learn
+std::vector<const HeroSkillRow*> getSkillList();  // those that heroes can learn
 
-// What a team is worth in the five tasks of HeroIntroRow::heroTag, by its heroes and their skills.
+// Rates a team in the five roles of HeroIntroRow::heroTag, by its heroes and their skills.
 std::array<double, 5> getTeamScores(const std::vector<Ref<HeroInfo>>& team);
 
 std::string getPropsDesc(const PropsRow& props);                // a skill book is described by its skill
-std::vector<const HeroRow*> getWaysSkillHeroList(int propsId);  // the heroes whose skill a book teaches
+std::vector<const HeroRow*> getWaysSkillHeroList(int propsId);  // heroes whose skill the book teaches
 
 struct TagRow {
     int id = 0;

@@ -6,7 +6,7 @@
 
 namespace {
 
-// One line of a file, cut into cells. A cell with commas stands in quotes, and a quote in it is written twice.
+// Splits a line into cells. A cell with commas is in quotes, and quotes inside it are doubled.
 void cutLine(std::string_view line, std::vector<std::string>& cells) {
     std::size_t count = 0;
     bool quoted = false;
@@ -34,7 +34,7 @@ bool readAs(void* to, std::string_view text) {
     return *static_cast<T*>(to) = read, true;
 }
 
-// Items stand apart by blanks, their parts by colons.
+// Blanks separate items, colons the parts of an item.
 bool readCell(void* to, const Codec& codec, std::string_view text, char separator = ' ') {
     std::vector<std::string_view> parts;
     auto cut = [&](char at) {
@@ -73,7 +73,7 @@ bool readCell(void* to, const Codec& codec, std::string_view text, char separato
 }
 
 struct Column {
-    std::string name, pattern;  // of its empty cells
+    std::string name, pattern;  // pattern: for its empty cells
     const RecordType::Field* field = nullptr;
 };
 
@@ -101,7 +101,7 @@ std::string listed(std::span<const int> keys) {
     return made;
 }
 
-}  // namespace
+}
 
 std::vector<TableBase*>& TableBase::all() {
     static std::vector<TableBase*> tables;

@@ -1,4 +1,4 @@
-// Data tables: rows that are read from a file in config/, one record each. A table is its record and one line:
+// Data tables: one record per row, read from a file in config/. A table is its record and one line:
 //
 //     struct ShopRow {
 //         int id = 0, price = -1;
@@ -9,33 +9,33 @@
 //     };
 //     TABLE(ShopRow, qnShopTable, "config/shop/tz_shopCsv")
 //
-//     qnShopTable[3].price                          // a row that isn't there reads as a fresh ShopRow: here -1
+//     qnShopTable[3].price                          // a missing row reads as a default ShopRow: here -1
 //     if (auto shop = qnShopTable.getRecord(3)) ... // or is null
 //     for (auto& shop : qnShopTable) ...
 //
-// The first field is the key; a table with two keys says so ({.keys = 2}) and answers `table(type, level)`, a mere list
-// has none ({.keys = 0}). A table is read when it is first asked, so tables may use each other in any order. A record
-// may have these functions, which work on each row as it is read:
+// The first field is the key. A table with two keys ({.keys = 2}) is read as `table(type, level)`; a plain list has
+// none ({.keys = 0}). Tables load on first use, so they may use each other in any order. A record may have these
+// functions, which run on each row as it is read:
 //
-//     bool kept() const     // false drops the row: its feature is switched off
-//     void loaded()         // derives what stands outside FIELDS
-//     void ways() const     // names what the player can get from it: see getway.h
+//     bool kept() const     // false drops the row, as its feature is switched off
+//     void loaded()         // derives the members outside FIELDS
+//     void ways() const     // lists what the player can get from it: see getway.h
 //
-// The files are comma-separated, for spreadsheets and for editors alike, and read in one pass. The first line names the
-// columns. A list separates its items by blanks, and an item its parts by colons: "1:2:100 3:30311:5" are two awards. A
-// column may give the value of its empty cells, with other columns in braces:
+// The files are comma-separated, for spreadsheets and editors alike, and read in one pass. The first line names the
+// columns. Blanks separate the items of a list, and colons the parts of an item: "1:2:100 3:30311:5" are two awards. A
+// column may state a value for its empty cells, with other columns in braces:
 //
 //     id,price,name=language.shop.name.{id},awardList
 //     1,20,,1:2:100 3:30311:5
 //
-// Lines that begin with # are notes.
+// Lines that begin with # are comments.
 #pragma once
 #include "engine/base/home.h"
 #include "game/common/text/language.h"
 #include "protocol/holdings.h"
 
-// A text that the table names by its key. It is looked up when it is used, so it follows the player's language:
-// `label.setText(row.name)`, and for one with gaps to fill `row.desc(12, "gold")`.
+// A text that the table names by its key. It is looked up on use, so it follows the player's language:
+// `label.setText(row.name)`, and for a text with gaps `row.desc(12, "gold")`.
 struct TextKey {
     std::string key;
     operator std::string() const { return key.empty() ? key : getConfigTable(key); }
@@ -48,7 +48,7 @@ struct TextKey {
 template <>
 inline constexpr Codec codec<TextKey> = codec<std::string>;
 
-// The names of pictures, sounds and animations are texts of their own kinds, so that `run --check` can look for them.
+// The paths of pictures, sounds and animations have types of their own, so that `run --check` can look for the files.
 struct PicturePath : std::string {
     using std::string::string;
 };
@@ -67,23 +67,23 @@ inline constexpr Codec codec<SkeletonPath> = codec<std::string>;
 
 struct TableOptions {
     int keys = 1;
-    std::vector<int> fallback{};  // the key of the row that stands for missing ones
-    std::string missing{};        // the warning that then names the key; none when empty
+    std::vector<int> fallback{};  // key of the row that replaces missing ones
+    std::string missing{};        // warning for a missing row, followed by its key; empty: none
 };
 
-// What tables of all records share.
+// The part of a table that doesn't depend on its record.
 class TableBase {
 public:
     const std::string path;
 
-    void load() const;  // reads the file, unless that is done
+    void load() const;  // reads the file on the first call
     void read(std::string_view text);
     const Codec& rowCodec() const { return *rows_.item; }
     const void* store() const { return load(), store_; }  // the vector of rows
     Codec::Items rows() const { return rows_.items(store()); }
     std::size_t size() const { return rows().count; }
     std::string nameOf(const void* row) const;     // for warnings: the file and the row's key
-    bool intact() const { return sum() == sum_; }  // false when somebody changed its numbers in the running game
+    bool intact() const { return sum() == sum_; }  // false if its numbers were changed while the game was running
 
     const void* find(std::initializer_list<int> key) const;
     const void* findOrFallback(std::initializer_list<int> key) const;
@@ -98,7 +98,7 @@ protected:
     virtual void finish() = 0;
 
 private:
-    using Key = std::pair<std::int64_t, std::uint32_t>;  // and the row's number
+    using Key = std::pair<std::int64_t, std::uint32_t>;  // with the row's number
     void readRows(std::string_view text);
     void buildIndex();
     std::uint64_t sum() const;
@@ -130,7 +130,7 @@ private:
     std::vector<Row> rows_;
 };
 
-// By which everybody asks a table. It costs nothing where it is only included; its data is made at its home.
+// The handle for a table. It costs nothing where it is only included; its data is created in one place.
 template <class Row>
 class Table {
 public:
@@ -180,7 +180,7 @@ public:
     const std::string path;
     const Codec& type;
     SettingsBase(std::string path, const Codec& type, void* value);
-    const void* load() const;  // the record; reads the file, unless that is done
+    const void* load() const;  // the record; reads the file on the first call
     static std::vector<SettingsBase*>& all();
 
 private:
@@ -211,7 +211,7 @@ bool makeSettings(Settings<T>& settings, const char* path) {
     inline constinit Settings<Record> Name{#Name}; \
     [[maybe_unused]] static const bool settings_##Name = IS_HOME && makeSettings<IS_HOME>(Name, path);
 
-// The rows that share a value, in the order of the table or of another field:
+// Groups the rows that share a value, in the order of the table or of another field:
 //
 //     inline Group levelsOfChapter{qnForceLevelTable, &ForceLevelRow::fid};
 //     levelsOfChapter[3].front()->id      // no such chapter: an empty list
@@ -246,8 +246,8 @@ private:
 template <class Row, class Key>
 Group(const Table<Row>&, Key Row::*) -> Group<Row, Key>;
 
-// Targets to reach one after the other: `starTargets.next(12)` is the first above 12, `reached(12)` the last up to 12,
-// and `from(12)` the first that is 12 or more. Null where there is none.
+// Targets to reach in turn: `starTargets.next(12)` is the first above 12, `reached(12)` the last up to 12,
+// and `from(12)` the first that is 12 or more. Null if there is none.
 template <class Row, class Value>
 class Steps {
 public:

@@ -1,4 +1,4 @@
-// Tasks of all kinds. A task names a type and two numbers; the type has its words and the way to where it is done.
+// Tasks of all kinds. A task has a type and two numbers. The type has its text, and a link to where it is done.
 #pragma once
 #include "game/common/tables/resource_tables.h"
 
@@ -22,7 +22,7 @@ struct ETaskType {
                          HomelandHeroAtWork = 527, HomelandTowerBoost = 528;
 };
 
-inline constexpr int EliteLevelsOfAChapter = 5;  // a ForceElitePass task names chapters, and shows and counts levels
+inline constexpr int EliteLevelsOfAChapter = 5;  // ForceElitePass tasks name chapters, but show and count levels
 
 struct TaskTypeRow {
     int type = 0;
@@ -40,11 +40,11 @@ struct DailyTaskRow {
     int type = 0, index = 1, targetN = 0, targetM = 0, active1 = 0, active2 = 0;
     AwardList awardList;
     FIELDS(DailyTaskRow, type, index, targetN, targetM, active1, active2, awardList)
-    int active(int roleLevel) const { return roleLevel <= 20 ? active1 : active2; }  // its points
+    int active(int roleLevel) const { return roleLevel <= 20 ? active1 : active2; }  // activity points
 };
 TABLE(DailyTaskRow, qnDailyTaskTable, "config/task/tz_dailyTaskCsv")
 
-struct ActiveTargetRow {  // awards for so many activity points
+struct ActiveTargetRow {  // awards for reaching so many activity points
     int active = 0;
     AwardList awardList;
     FIELDS(ActiveTargetRow, active, awardList)
@@ -86,7 +86,7 @@ struct NoviceDiscount7Row {
 TABLE(NoviceDiscount7Row, qnNoviceDiscount7Table, "config/task/tz_noviceDiscount7Csv")
 
 struct NoviceTaskRow {
-    int id = 0, day = 0, showtype = 0, type = 0, targetN = 0, targetM = 0, score = 0;  // showtype: the tab of its day
+    int id = 0, day = 0, showtype = 0, type = 0, targetN = 0, targetM = 0, score = 0;  // showtype: tab within its day
     AwardList awardList;
     FIELDS(NoviceTaskRow, id, day, showtype, type, targetN, targetM, score, awardList)
 };
@@ -100,4 +100,4 @@ struct NoviceTargetRow {
 };
 TABLE(NoviceTargetRow, qnNoviceTask7TargetTable, "config/task/tz_noviceTask7TargetCsv")
 TABLE(NoviceTargetRow, qnNoviceTask14TargetTable, "config/task/tz_noviceTask14TargetCsv")
-int getNoviceHero(const Table<NoviceTargetRow>& targets);  // whose fragments the targets give; -1 for none
+int getNoviceHero(const Table<NoviceTargetRow>& targets);  // whose fragments the targets give; -1: none

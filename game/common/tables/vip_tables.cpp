@@ -48,7 +48,7 @@ const VipGoodsPriceRow* getGoodsPrice(int goodsId) {
 }
 
 namespace {
-// Stores that take no other money of ours are paid in dollars.
+// Stores that accept none of these currencies are paid in dollars.
 struct Currency {
     const char* sign;
     double (*amount)(const VipGoodsPriceRow&);
@@ -88,7 +88,7 @@ std::string withStorePrices(std::string_view text, int channel) {
         text.remove_prefix(dollar);
         auto end = text.find_first_not_of("0123456789.", 1);
         auto price = text.substr(0, end);
-        if (price.ends_with('.')) price.remove_suffix(1);  // the end of a sentence
+        if (price.ends_with('.')) price.remove_suffix(1);  // a full stop, not part of the price
         auto row =
             std::ranges::find_if(qnVipGoodsPriceTable, [&](auto& row) { return format("$%.14g", row.price) == price; });
         made += row == qnVipGoodsPriceTable.end() ? std::string(price) : currency.write(currency.amount(*row));

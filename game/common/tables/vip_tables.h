@@ -3,20 +3,20 @@
 #include "game/common/tables/resource_tables.h"
 
 struct VipRow {
-    int lvl = 0, exp = 0, tiliMax = 120, diceMax = 1000;  // up to where stamina and dice come back
-    int arenaBuy = 0, pataBuy = 0, trialBuy = 0, bgzBuy = 0, gradeSelectBuy = 0, bgzClue = 0;  // tries to buy in a day
+    int lvl = 0, exp = 0, tiliMax = 120, diceMax = 1000;  // stamina and dice regenerate up to these
+    int arenaBuy = 0, pataBuy = 0, trialBuy = 0, bgzBuy = 0, gradeSelectBuy = 0, bgzClue = 0;  // attempts sold per day
     int exTurntable = 0, exLimitTimeHero = 0, exEquipHole = 0, exSweep = 0, exVisit = 0, exTili = 0, exGold = 0,
-        exGradeScore = 0, exLimitVipHero = 0, exSeasonHeroJade = 0, exDice = 0;  // moneys to exchange; 0: no limit
+        exGradeScore = 0, exLimitVipHero = 0, exSeasonHeroJade = 0, exDice = 0;  // exchanges per currency; 0: no limit
     FIELDS(VipRow, lvl, exp, tiliMax, diceMax, arenaBuy, pataBuy, trialBuy, bgzBuy, gradeSelectBuy, bgzClue,
            exTurntable, exLimitTimeHero, exEquipHole, exSweep, exVisit, exTili, exGold, exGradeScore, exLimitVipHero,
            exSeasonHeroJade, exDice)
     int exchangeMax(int moneyType) const;
-    int column(std::string_view name) const;  // -1: there is none of that name
+    int column(std::string_view name) const;  // -1: no such column
 };
 TABLE(VipRow, qnVipTable, "config/vip/tz_vipCsv")
 int getVipByExp(std::int64_t exp);
 int getMaxVipLevel();
-int getNextVipFor(int VipRow::* column, int level);  // the first level that allows more; -1 for none
+int getNextVipFor(int VipRow::* column, int level);  // first level that allows more; -1: none
 
 struct VipGoodsPriceRow {
     int goodsId = 0;
@@ -26,18 +26,18 @@ struct VipGoodsPriceRow {
     FIELDS(VipGoodsPriceRow, goodsId, price, priceKRWGP, priceVND, priceIDR, priceJPY, priceMYR, priceTHB)
 };
 TABLE(VipGoodsPriceRow, qnVipGoodsPriceTable, "config/vip/tz_vipGoodsPriceCsv")
-const VipGoodsPriceRow* getGoodsPrice(int goodsId);  // of the goods that it refers to, if any
+const VipGoodsPriceRow* getGoodsPrice(int goodsId);  // follows `referId` to other goods
 
-// As the player's store writes it, in his currency: "$4.99", "JPY:790". Empty for goods without a price.
+// The price as the player's store writes it, in local currency: "$4.99", "JPY:790". Empty for goods without a price.
 // Buttons use storePriceText (offers/vip/store_price.h).
 std::string getStorePrice(int goodsId, int channel);
 bool isPaidInDollars(int channel);
 std::string getDifferPriceStr(int goodsId, int cheaperId, int channel);
-std::string withStorePrices(std::string_view text, int channel);  // every "$4.99" in it
+std::string withStorePrices(std::string_view text, int channel);  // replaces every "$4.99" in it
 
 struct VipShopRow {
     int goodsId = 0, goodsType = -1, goodsSubType = 0, vipExp = 0;
-    int referId = 0;  // has the price and the VIP experience of those goods
+    int referId = 0;  // uses the price and the VIP experience of those goods
     double price = 0;
     AwardList awardList;
     PicturePath icon;
@@ -48,7 +48,7 @@ struct VipShopRow {
 TABLE(VipShopRow, qnVipShopTable, "config/vip/tz_vipShopCsv")
 inline Group goodsOfType{qnVipShopTable, &VipShopRow::goodsType};
 int getGoodsVipExp(int goodsId);
-std::vector<const VipShopRow*> getVipTipRecordList();  // one for each price, for the rules of VIP experience
+std::vector<const VipShopRow*> getVipTipRecordList();  // one per price, for the rules of VIP experience
 
 struct VipShopChannelRow {
     int cid = 0, goodsId = 0;  // EChannelType
@@ -69,14 +69,14 @@ struct VipDirectShopRow {
 TABLE(VipDirectShopRow, qnVipDirectShopTable, "config/vip/tz_directShopCsv")
 
 struct VipDailyPackRow {
-    int id = 0, price = 0, days = 1;  // premium points; its awards come on each of these days
+    int id = 0, price = 0, days = 1;  // price: premium points; the awards come on each of `days` days
     AwardList awardList;
     FIELDS(VipDailyPackRow, id, price, days, awardList)
 };
 TABLE(VipDailyPackRow, qnVipDailyPackTable, "config/vip/tz_vipDailyPackCsv")
 
 struct VipDiamondShopRow {
-    int id = 0, diamond = 0, giveDiamond = 0, price = 0;  // so many more the first time; premium points
+    int id = 0, diamond = 0, giveDiamond = 0, price = 0;  // giveDiamond: extra the first time; price: premium points
     PicturePath icon;
     FIELDS(VipDiamondShopRow, id, diamond, giveDiamond, price, icon)
 };
@@ -96,7 +96,7 @@ TABLE(VipLevelPackRow, qnVipLevelPackTable, "config/vip/tz_vipLevelPackCsv")
 struct VipDescRow {
     int id = 0, level = 0;
     TextKey desc;
-    std::string descsub;  // the column of the VIP level that fills the text
+    std::string descsub;  // VipRow column that fills in the text
     FIELDS(VipDescRow, id, level, desc, descsub)
     std::string text() const;
 };

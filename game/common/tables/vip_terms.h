@@ -1,4 +1,4 @@
-// The terms of the local server's VIP shop, where no table of the client holds them.
+// Terms of the local server's VIP shop that are in none of the client's tables.
 #pragma once
 #include "game/common/tables/table.h"
 #include "protocol/holdings.h"
@@ -13,12 +13,12 @@ struct StrikeChance {
 };
 struct VipTerms {
     int fundGoods = 0, subscriptionGoods = 0, subscriptionDays = 0;
-    int allPacksPercent = 100;             // of their prices, for all daily packs at once
-    AwardList freeGift;                    // of each day
-    std::vector<AwardList> firstRecharge;  // day by day
+    int allPacksPercent = 100;             // price of all daily packs together, in per cent of their sum
+    AwardList freeGift;                    // every day
+    std::vector<AwardList> firstRecharge;  // by day
     std::vector<GrowthStep> growthGifts;
-    int growthHours = 0;                // for which one is offered
-    std::vector<StrikeChance> strikes;  // of the golden touch
+    int growthHours = 0;                // how long a gift is offered
+    std::vector<StrikeChance> strikes;  // for the golden touch
     FIELDS(VipTerms, fundGoods, subscriptionGoods, subscriptionDays, allPacksPercent, freeGift, firstRecharge,
            growthGifts, growthHours, strikes)
 };

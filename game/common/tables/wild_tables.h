@@ -2,13 +2,13 @@
 #pragma once
 #include "game/common/tables/table.h"
 
-struct WildEventAwardRow {  // what a scout of the airship does
+struct WildEventAwardRow {  // a scouting trip by airship
     int id = 0, level = 1, minute = 0, quality = 0, weight = 0;
     AwardList costList, awardList;
     PicturePath image;
     TextKey name, desc;
     FIELDS(WildEventAwardRow, id, level, minute, quality, weight, costList, awardList, image, name, desc)
-    // Seconds: the better the scout, the nearer to half its time.
+    // In seconds. The better the scout, the closer to half its time.
     double tripTime(double rate) const { return minute * 60 * 0.5 * (1 + 1 / (1 + rate)); }
 };
 TABLE(WildEventAwardRow, wildEventAwardRecords, "config/homeland/tz_wildEventAwardCsv")
@@ -29,7 +29,7 @@ struct WildEventNodeRow {
 TABLE(WildEventNodeRow, wildEventNodeRecords, "config/homeland/tz_wildEventNodeCsv")
 
 struct WildVillageRow {
-    int id = 0, eventNum = 0;  // it is found after so many events
+    int id = 0, eventNum = 0;  // eventNum: events needed to find it
     std::array<int, 2> position{};
     AwardList costList;
     PicturePath image;
@@ -40,8 +40,8 @@ TABLE(WildVillageRow, wildVillageRecords, "config/homeland/tz_wildVillageCsv")
 
 struct WildVillageLevelRow {
     int id = 0, lv = 0, taskNum = 0;
-    AwardInfo cost, award;  // of one exchange
-    AwardList buildCost;    // of the step from this level to the next
+    AwardInfo cost, award;  // for one exchange
+    AwardList buildCost;    // to reach the next level
     FIELDS(WildVillageLevelRow, id, lv, taskNum, cost, award, buildCost)
 };
 TABLE(WildVillageLevelRow, wildVillageUpgradeRecords, "config/homeland/tz_wildVillageUpgradeCsv", {.keys = 2})

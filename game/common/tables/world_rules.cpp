@@ -8,7 +8,7 @@ DungeonProgress dungeonProgress(const DungeonInfo& passed, int roleLevel) {
     if (!passed.PassChapter && !passed.PassLevel) return {getMinDungeonLevelId(1), 1};
     auto level = qnDungeonLevelTable.getRecord(passed.PassLevel);
     if (!level) {
-        static int lastUnknown = 0;  // this is asked every second
+        static int lastUnknown = 0;  // this runs every second, so it warns only once
         if (std::exchange(lastUnknown, passed.PassLevel) != passed.PassLevel)
             warning("the dungeon has no level %d", passed.PassLevel);
         return {};
@@ -20,8 +20,8 @@ DungeonProgress dungeonProgress(const DungeonInfo& passed, int roleLevel) {
     return {getMinDungeonLevelId(next->id), isOpen ? next->id : level->chapterId, isOpen};
 }
 
-// What a source gives between two readings of its own clock. Whole pieces are counted from that clock's start, so the
-// piece that is half made at one collection comes with the next.
+// Adds a source's yield between two readings of its own clock. Whole pieces are counted from that clock's start, so a
+// piece half finished at one collection comes with the next.
 static void addShare(AwardList& yield, AwardInfo output, int every, std::int64_t from, std::int64_t to) {
     output.Count = output.Count * to / every - output.Count * from / every;
     if (output.Count > 0) yield.push_back(output);
@@ -47,7 +47,7 @@ AwardList idleYield(const WorldInfo& world, int chapterId, std::int64_t seconds,
     return mergeAwards(yield);
 }
 
-// Every held node counts in full, however lately it was taken.
+// Every held node counts in full, however recently it was taken.
 AwardList fastYield(const WorldInfo& world, int chapterId) {
     AwardList yield = chapterYield(chapterId, kWorldBaseTable->fastGain);
     for (auto& node : world.ResList) addNodeShare(yield, node, 0, kWorldBaseTable->fastGain);

@@ -3,11 +3,11 @@
 #include "game/common/tables/force_tables.h"
 
 struct WorldBase {
-    int gainEvery = 1, resEvery = 1;  // seconds in which a chapter, and a held node, yield what their rows say
-    int findEvery = 1, findGold = 0, findDiamonds = 0;  // seconds to a random find; of other things there is one
-    int firstGain = 0, fastGain = 0;                    // seconds that the first win, and a fast gain, are worth
-    std::vector<int> fastCost;                          // diamonds, for each fast gain of a day
-    AwardInfo fightCost, refreshCost, clearCost;        // of a resource node
+    int gainEvery = 1, resEvery = 1;                    // seconds between yields of a chapter, and of a held node
+    int findEvery = 1, findGold = 0, findDiamonds = 0;  // seconds per random find; gold or diamonds in it; else 1 item
+    int firstGain = 0, fastGain = 0;                    // idle seconds that the first win, and a fast gain, are worth
+    std::vector<int> fastCost;                          // diamonds for each fast gain of a day
+    AwardInfo fightCost, refreshCost, clearCost;        // for a resource node
     int refreshCD = 0;
     FIELDS(WorldBase, gainEvery, resEvery, findEvery, findGold, findDiamonds, firstGain, fastGain, fastCost, fightCost,
            refreshCost, clearCost, refreshCD)
@@ -24,7 +24,7 @@ struct EventBaseSettings {
     int freeThrows = 0;
     AwardInfo throwCost;
     std::vector<AwardList> rolling;  // by the number of lucky dice
-    std::vector<AwardList> box;      // one of them
+    std::vector<AwardList> box;      // one of them is given
     AwardList fingerWin, fingerLose, horse;
     std::vector<WheelField> turntable;
     FIELDS(EventBaseSettings, lasts, prepares, freeThrows, throwCost, rolling, box, fingerWin, fingerLose, horse,
@@ -33,10 +33,10 @@ struct EventBaseSettings {
 SETTINGS(EventBaseSettings, kEventBaseTable, "config/world/tz_eventBaseJson")
 
 struct DungeonChapterRow {                                               // bigMapId: its node on the world map
-    int id = 0, roleLvl = 0, bigMapId = 0, quality = 0, damageShow = 0;  // damageShow: how hard idle heroes seem to hit
+    int id = 0, roleLvl = 0, bigMapId = 0, quality = 0, damageShow = 0;  // damageShow: damage shown for idle heroes
     PicturePath icon = "image/tz_icon/invalid/invald.png";
-    PicturePath site, field, tree;  // how it looks on the map; the ground and the woods of its idle battle
-    AwardList awardList, outRes;    // once, and while idle
+    PicturePath site, field, tree;  // its picture on the map; ground and trees of its idle battle
+    AwardList awardList, outRes;    // given once; given while idle
     std::vector<int> idleEnemy;
     FIELDS(DungeonChapterRow, id, roleLvl, bigMapId, quality, damageShow, icon, site, field, tree, awardList, outRes,
            idleEnemy)
@@ -44,7 +44,7 @@ struct DungeonChapterRow {                                               // bigM
         obtainable(EItemGetWayType::GetWay_World, awardList);
         obtainable(EItemGetWayType::GetWay_World, outRes);
     }
-    std::int64_t getOutResCoutByType(int worldRes) const;  // what a kind of qnWorldResTable gives here
+    std::int64_t getOutResCoutByType(int worldRes) const;  // yield of a qnWorldResTable type here
 };
 TABLE(DungeonChapterRow, qnDungeonChapterTable, "config/world/tz_dungeonChapterCsv")
 
@@ -59,8 +59,8 @@ TABLE(DungeonLevelRow, qnDungeonLevelTable, "config/world/tz_dungeonLevelCsv")
 inline Group levelsOfDungeon{qnDungeonLevelTable, &DungeonLevelRow::chapterId, &DungeonLevelRow::id};
 int getMinDungeonLevelId(int chapterId);  // 0 for none
 int getMaxDungeonLevelId(int chapterId);
-int getPassChapterId(int levelId);                  // the last chapter that is passed with this level
-const DungeonLevelRow* getLastRecord(int levelId);  // the level before
+int getPassChapterId(int levelId);                  // last chapter completed by passing this level
+const DungeonLevelRow* getLastRecord(int levelId);  // the previous level
 
 TABLE(LineUpRow, qnDungeonNpcTable, "config/world/tz_dungeonNpcCsv", {.fallback = {10101}})
 
@@ -70,11 +70,11 @@ struct DungeonRandomRow {  // what a random event may give
     void ways() const { obtainable(EItemGetWayType::GetWay_World, AwardInfo{awardType, templateId, 1}); }
 };
 TABLE(DungeonRandomRow, qnDungeonRandomTable, "config/world/tz_dungeonRandomCsv", {.keys = 0})
-std::vector<const DungeonRandomRow*> getDungeonRandom(int id);  // the best first
+std::vector<const DungeonRandomRow*> getDungeonRandom(int id);  // best first
 
 struct WorldMapAreaRow {
     int id = 0, dungeonId = 0;  // the chapter that lifts its fog
-    int top = 0;                // up to where it reaches on the map
+    int top = 0;                // its upper edge on the map
     PicturePath land;
     FIELDS(WorldMapAreaRow, id, dungeonId, top, land)
 };
@@ -101,7 +101,7 @@ struct WorldResRow {
     FIELDS(WorldResRow, id, type, icon, outRes)
 };
 TABLE(WorldResRow, qnWorldResTable, "config/world/tz_worldResCsv")
-AwardInfo getOutRes(int type);  // what a kind of mine gives; Type 0 for none
+AwardInfo getOutRes(int type);  // yield of a type of mine; Type 0: none
 
 struct EventShopRow {
     int index = 0, off = 0;
@@ -112,7 +112,7 @@ struct EventShopRow {
 };
 TABLE(EventShopRow, qnEventShopTable, "config/world/tz_eventShopCsv")
 
-// The badge of a discount, in every shop; an empty path for none.
+// The discount badge of every shop; an empty path if there is none.
 inline PicturePath getOffPath(int off) {
     return off ? PicturePath(format("image/tz_operate/off/off%d.png", off).c_str()) : "";
 }

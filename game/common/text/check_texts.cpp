@@ -10,7 +10,7 @@
 
 bool hasText(std::string_view key) { return languageTexts(ELanguageType::en)->find(key).has_value(); }
 
-// They are filled with numbers that no text holds, and then looked for.
+// Fills the text with numbers that no text contains, and then looks for them.
 std::set<int> valuesIn(std::string_view text) {
     static constexpr int first = 7'070'700;
     std::vector<FormatValue> values;
@@ -24,7 +24,7 @@ std::set<int> valuesIn(std::string_view text) {
 
 bool isErrorTooWide(std::string_view text) { return shapeText(text, {.size = 24})->size.width >= 710; }
 
-// "{round|rounds}" has as many forms as the language needs.
+// "{round|rounds}" must have as many forms as the language needs.
 static bool hasAllForms(std::string_view text, std::size_t wanted) {
     for (std::size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
         if (split(text.substr(at, text.find('}', at) - at), "|").size() != wanted) return false;
@@ -45,7 +45,7 @@ static void checkTranslation(const Language& language) {
     }
 }
 
-// All texts whose numbers stand in a piece of code. Constants also stand for the texts that follow theirs.
+// All texts whose ids are in a piece of code. A constant also covers the texts that follow.
 static std::string textsOf(std::string_view code) {
     constexpr std::string_view Digits = "0123456789";
     const int following = code.find("constexpr") == code.npos ? 0 : 2;
@@ -60,7 +60,7 @@ static std::string textsOf(std::string_view code) {
     return texts;
 }
 
-// A comment quotes the texts of the numbers beside it or, where it stands alone, below it. "..." leaves something out.
+// A comment quotes the texts of the ids beside it or, on a line of its own, below it. "..." marks an omission.
 static void checkComments(const std::string& file, std::string_view source) {
     const auto lines = split(source, "\n");
     auto codeOf = [](std::string_view line) { return line.substr(0, line.find("//")); };
@@ -77,7 +77,7 @@ static void checkComments(const std::string& file, std::string_view source) {
     }
 }
 
-// Looks at whole ids, as in getStringTable(10442), and at whole keys, as in "language.hero.name.1001".
+// Checks whole ids, as in getStringTable(10442), and whole keys, as in "language.hero.name.1001".
 static void checkSource(const std::string& file) {
     const auto source = readFile(file).value_or("");
     auto check = [&](std::string_view before, std::string_view letters, std::string_view after,

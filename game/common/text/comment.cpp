@@ -4,9 +4,9 @@
 #include "game/common/text/markup.h"
 
 std::string getCommentFault(std::string_view trimmed) {
-    if (trimmed.empty()) return getStringTable(11160);                                   // "Write something first."
-    if (filter_spec_chars(trimmed).removed) return getStringTable(10764);                // signs that aren't allowed
-    if (!isValidText(filter_spec_chars_2(trimmed))) return getStringTable(10758);        // a word that isn't
+    if (trimmed.empty()) return getStringTable(11160);                             // "Write something first."
+    if (filter_spec_chars(trimmed).removed) return getStringTable(10764);          // characters that aren't allowed
+    if (!isValidText(filter_spec_chars_2(trimmed))) return getStringTable(10758);  // a banned word
     if (std::ssize(trimmed) > MAX_CHAT_LEN) return getStringTable(11693, MAX_CHAT_LEN);  // "At most %d letters"
     return "";
 }

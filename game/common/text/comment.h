@@ -1,7 +1,7 @@
-// What a player may write about a hero. The client and the local server both ask here.
+// The rules for players' comments on heroes, shared by the client and the local server.
 #pragma once
 #include "engine/std.h"
 
-inline constexpr int MAX_CHAT_LEN = 300;  // bytes, of a comment as of a line in the chat
+inline constexpr int MAX_CHAT_LEN = 300;  // bytes, in comments and chat lines
 
-std::string getCommentFault(std::string_view trimmed);  // what the player is told; empty: it is fine
+std::string getCommentFault(std::string_view trimmed);  // what to tell the player; empty: no fault

@@ -20,7 +20,7 @@ std::string SprintfDDHH(double instant) {
     return getStringTable(10621, tonumber(date("%d", instant)), tonumber(date("%H", instant)));  // "Day %d, %d:00"
 }
 
-// The parts of "2026-12-20 08:30:00" or of "08:30:00"; those that are missing are empty.
+// The parts of "2026-12-20 08:30:00" or of "08:30:00"; missing ones are empty.
 static std::array<std::string, 6> partsOf(std::string_view text) {
     std::array<std::string, 6> parts;
     for (auto& part : parts) {

@@ -4,7 +4,7 @@
 
 int g_ServerZone = 0;
 
-// A duration taken apart. Everything is rounded down, so that a negative one reaches back into the day before.
+// Splits a duration into its parts. All are rounded down, so that a negative one reaches back into the day before.
 namespace {
 struct Clock {
     explicit Clock(double duration)

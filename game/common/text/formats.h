@@ -1,24 +1,24 @@
 #pragma once
 #include "engine/base/format.h"
 
-// Times, dates and numbers as labels show them. A duration is a count of seconds, an instant counts from 1970 in UTC.
-// Dates and times of day are those of the server's zone: the same for all who play there.
+// Times, dates and numbers for labels. A duration is in seconds, an instant in seconds since 1970 in UTC. Dates and
+// times of day are in the server's time zone, the same for everybody who plays there.
 
 extern int g_ServerZone;  // seconds that the game server's clocks are ahead of UTC
 
 std::string SprintfHHMM(double seconds);
-std::string SprintfHHMMSS(double seconds);      // within a day
+std::string SprintfHHMMSS(double seconds);      // hours start again after a day
 std::string SprintfHHMMSSNo24(double seconds);  // 25:01:01
 std::string SprintfMMSS(double seconds);
-std::string SprintfMMSSHave60(double seconds);  // 60:00 from an hour on
-std::string SprintfDayHHMMSS(double seconds);   // "2 d" from a day on
+std::string SprintfMMSSHave60(double seconds);  // 60:00 after an hour
+std::string SprintfDayHHMMSS(double seconds);   // "2 d" after a day
 
 // Time left
 std::string getPassTime1(double seconds);   // "1d 01:00:00", "Ended"
 std::string getPassTime2(double seconds);   // "1d 01:00:00", "1h5m", "3m", "59s", ""
 std::string getPassTime4(double seconds);   // "01:00:00", ""
 std::string getExpireTime(double seconds);  // "1d", "3h", "5m", "59s"
-std::string TimeMainBtn(double seconds);    // "3h", from an hour on downwards "59:59", ""
+std::string TimeMainBtn(double seconds);    // "3h", in the last hour "59:59", ""
 
 // Time since
 std::string getPassTime(double seconds);       // "1d1h+", from "1m" to "3d+"
@@ -38,10 +38,10 @@ int GetTimeByStr(std::string_view time);             // "08:30:00"
 std::string SprintfHHCh(std::string_view dateTime);  // "08:00"
 std::string SprintfMMDDCh(std::string_view dateTime);
 
-std::string getNumberBig(int number);                    // 1 to 99, in words where the language writes them so
+std::string getNumberBig(int number);                    // 1 to 99, in words if the language does so
 std::string getWeekBig(int day);                         // 1 to 7
 std::string changeRoman(int number);                     // 1 to 10
-std::string getOperateTitleRoman(int count, int index);  // tells several events of a kind apart
+std::string getOperateTitleRoman(int count, int index);  // numbers several events of the same type
 std::string setServerString(int serverId);
 
 // Amounts; a text such as "12/50" stays as it is.

@@ -34,8 +34,8 @@ static ELanguageType phoneLanguage(std::string_view phoneInfo) {
     const auto code = phoneInfo.substr(0, line), locale = phoneInfo.substr(line);
     if (code.empty()) return zh_cn;
     if (code == "zh") return locale.find("zh_CN") != locale.npos || locale == "|zh-Hans-CN" ? zh_cn : zh_tw;
-    if (code == "in") return id;    // as older phones say
-    if (code == "ara") return ara;  // as some channels say
+    if (code == "in") return id;    // older phones say this
+    if (code == "ara") return ara;  // some channels say this
     auto row = std::ranges::find(languages, code, &Language::phoneCode);
     return row == std::end(languages) ? en : row->type;
 }
@@ -80,18 +80,18 @@ const TextTable* languageTexts(ELanguageType language) {
 static std::string lookUp(std::string_view key) {
     auto texts = languageTexts(g_eLanguage);
     auto found = texts ? texts->find(key) : std::nullopt;
-    if (texts && !found) found = languageTexts(en)->find(key);  // what a translation leaves out
+    if (texts && !found) found = languageTexts(en)->find(key);  // not translated
     return std::string(found.value_or(key));
 }
 
-// The layouts' words are keys in the same tables, and a player or a mail may be called "Victory", too: that is no key.
+// The texts of layouts are keys, too, but a player or a mail may be called "Victory", and must not be translated.
 std::string getConfigTable(std::string_view key) {
     const auto begins = [key](std::string_view family) { return key.starts_with(family); };
     const bool isKey = begins("language.") || begins("stringTable.") || begins("EErrorCode.");
     return isKey ? lookUp(key) : std::string(key);
 }
 
-// The English texts are whole: a number without one there is a mistake.
+// The English texts are complete, so a number without one is a mistake.
 static std::string numbered(std::string_view family, int number) {
     const auto key = format("%s.%d", family, number);
     auto text = getConfigTable(key);

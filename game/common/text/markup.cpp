@@ -79,7 +79,7 @@ bool isValidText(std::string_view text) {
     return std::ranges::none_of(sensitiveWords(), [&](auto& word) { return lower.find(word) != lower.npos; });
 }
 
-// Control characters, blanks, marks that need a letter, and what only tells how others are written.
+// Control characters, blanks, combining marks, and characters that only format others.
 static bool isUnseen(char32_t code) {
     static constexpr std::pair<char32_t, char32_t> Ranges[] = {
         {0, 0x20},        {0x7F, 0xA0},     {0xAD, 0xAD},     {0x300, 0x36F},    {0x61C, 0x61C},

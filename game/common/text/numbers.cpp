@@ -32,7 +32,7 @@ static double numberOf(const FormatValue& value) {
 }
 static bool isRatio(const FormatValue& value) { return value.text.find('/') != value.text.npos; }
 
-// Thousands from the first number on, millions from a hundred times as much.
+// Thousands from `thousands` on, millions from a hundred times as much.
 static std::string shorten(double number, double thousands) {
     if (number >= thousands * 100) return format("%dM", std::floor(number / 1e6));
     return number >= thousands ? format("%dK", std::floor(number / 1e3)) : format("%s", number);
@@ -58,7 +58,7 @@ std::string foramatCurrency(const FormatValue& amount) {
     return isRatio(amount) ? std::string(amount.text) : inThousands(numberOf(amount), thousandsSign());
 }
 
-// For labels that are drawn from a picture of digits: the units stand there as the characters ";", "<", "=" and ">".
+// For labels drawn with a picture of digits, where the units are the characters ";", "<", "=" and ">".
 std::string formatABBNum(std::int64_t number) {
     auto groups = inThousands(double(number), ",");
     const auto units = std::count(groups.begin(), groups.end(), ',');

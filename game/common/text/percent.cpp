@@ -12,7 +12,7 @@ static bool isOneOf(std::initializer_list<ELanguageType> languages) {
 static bool hasDecimalComma() { return isOneOf({vi, id, ru, de, fr, spa, pt, it, tr}); }
 
 std::string decimal(double number, int places) {
-    // Fourteen digits are free of the noise of a calculation.
+    // Fourteen digits hide floating-point noise.
     const auto digits = places < 0 ? format("%.14g", number) : format(format("%%.%df", places), number);
     return hasDecimalComma() ? replaceAll(digits, ".", ",") : digits;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/std.h"
 
-// Numbers with a fraction as the player's language writes them, with all their digits or with so many `places`.
+// Decimal numbers as the player's language writes them, with all digits or rounded to `places`.
 std::string decimal(double number, int places = -1);  // "12.5", "12,5"
 std::string percent(double number, int places = -1);  // "12.5%", "12,5 %", "%12,5"
 std::string_view thousandsSign();                     // "1,000", "1.000", "1 000"

@@ -4,7 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 
-// The text modules in the order in which they are read: where two give one key a text, the later one holds.
+// The text modules in loading order: if two have the same key, the later one wins.
 static constexpr std::string_view modules =
     "layoutTexts chatTemp EErrorCode equip flag formation formationSkill functionUnlock grade guideTalk "
     "headFrame hero heroBuff heroIntro heroSkill heroSkillTag item legionAuthority legionUnlock logTemp mailTemp "
@@ -60,7 +60,7 @@ void TextTable::readModule(const std::string& file, const std::string& prefix, s
 
         auto split = line.find(" = ");
         if (split == line.npos && line.ends_with(" =")) split = line.size() - 2;
-        if (split == line.npos && !prefix.empty()) {  // a word of the layouts alone stands for itself
+        if (split == line.npos && !prefix.empty()) {  // only texts of layouts may stand for themselves
             warning("%s:%d: no \" = \" between key and text", file, number);
             continue;
         }

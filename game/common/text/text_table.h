@@ -1,18 +1,18 @@
 #pragma once
 #include "engine/std.h"
 
-// A file of lines in config/. One without an end to its last line was cut off, as by a broken download.
+// Reads a text file in config/. One whose last line has no end was cut off, for example by a broken download.
 std::optional<std::string> readConfig(const std::string& name);
 
-// All texts of one language, read from the text modules in its folder (config/language/README.md tells their form).
-// They stand in one block of characters with a flat hash over it. Views into it live as long as the table.
+// All texts of one language, read from the text modules in its folder (config/language/README.md explains the format).
+// They are stored in one block of characters with a flat hash table. Views into it are valid as long as the table.
 class TextTable {
 public:
     explicit TextTable(const std::string& folder);
-    static bool isModule(std::string_view file);  // "hero.txt" is one of those that are read
+    static bool isModule(std::string_view file);  // whether a file such as "hero.txt" is read
 
     std::optional<std::string_view> find(std::string_view key) const;
-    std::vector<std::pair<std::string_view, std::string_view>> entries() const;  // by key
+    std::vector<std::pair<std::string_view, std::string_view>> entries() const;  // sorted by key
 
 private:
     struct Slot {

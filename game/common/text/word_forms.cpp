@@ -4,7 +4,7 @@
 #include "engine/base/word_forms.h"
 #include "game/common/text/markup.h"
 
-// The last one in the text. None, or one with a unit as in "1K", stands for many.
+// The last number in the text. None, or one with a unit as in "1K", counts as many.
 static std::int64_t lastNumber(std::string_view text) {
     const auto end = text.find_last_of("0123456789") + 1;
     if (!end || (end < text.size() && std::isalpha(static_cast<unsigned char>(text[end])))) return 1000;
@@ -12,7 +12,7 @@ static std::int64_t lastNumber(std::string_view text) {
     return std::int64_t(tonumber(replaceAll(replaceAll(text.substr(begin, end - begin), ",", ""), ".", "")));
 }
 
-// As it is read aloud; brackets and quotation marks behind it are silent.
+// As it is read aloud: closing brackets and quotation marks are silent.
 static bool endsWithConsonant(std::string_view text) {
     constexpr char32_t FirstSyllable = 0xAC00, LastSyllable = 0xD7A3, Endings = 28;
     bool consonant = false;
@@ -37,7 +37,7 @@ static std::size_t formBehind(std::string_view before) {
     }
 }
 
-// So texts come out right however the language was chosen.
+// Set at start-up, so that texts are right however the language was chosen.
 static const auto rule = wordForm = formBehind;
 
 std::size_t wordFormCount(ELanguageType language) { return language == ELanguageType::ru ? 3 : 2; }

@@ -7,7 +7,7 @@
 #include "game/common/tables/scene_tables.h"
 
 constexpr Point Middle{360, 740};
-constexpr int Former = -2, Right = 100, AboveAll = 10'000'000;  // orders
+constexpr int Former = -2, Right = 100, AboveAll = 10'000'000;  // drawing orders
 
 static LayoutTag<qnCombatScene> scene{"scene", {{"scene", &qnCombatScene::load}}};
 
@@ -57,7 +57,7 @@ Node& qnCombatScene::addBubbleLayer(std::unique_ptr<Node> layer) { return adopt(
 void qnCombatScene::shake(Point offset) { position += offset - std::exchange(shaken_, offset); }
 
 void qnCombatScene::onTick(float dt) {
-    const bool isAwaited = dt == 0;  // with its window, which waits for the new picture alone
+    const bool isAwaited = dt == 0;  // its window is still waiting for the new picture
     if (former_ && (isAwaited || picture_->veil <= 0)) {
         std::exchange(former_, {})->remove();
         picture_->veil = 0;

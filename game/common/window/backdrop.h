@@ -1,4 +1,4 @@
-// A place of the game as a living picture: what battles are fought before, and what many windows show behind their content.
+// An animated picture of a place: the background of battles and of many windows.
 // In a layout <scene id="back" scene="3"/>, in code part<qnCombatScene>("back").load(id).
 #pragma once
 #include "engine/scene/node.h"
@@ -7,20 +7,20 @@ class qnCombatScene : public Node {
 public:
     qnCombatScene() { setSize({720, 1480}); }
 
-    // A row of tzSceneTable. Whatever stood here is gone, its picture once the new one can be drawn.
+    // Loads a row of tzSceneTable and removes what was here. The old picture stays until the new one can be drawn.
     void load(int sceneId);
-    void closeIn(float height);  // enlarges the picture from its foot, until its ground reaches so high
+    void closeIn(float height);  // enlarges the picture from its lower edge, until its ground reaches that high
     int getSceneId() const { return sceneId; }
 
-    // The fighters: those of the right side stand before those of the left.
+    // Adds a fighter. Those on the right are drawn in front of those on the left.
     Node& addHero(std::unique_ptr<Node> hero, bool right, int order);
-    Node& addBubbleLayer(std::unique_ptr<Node> layer);  // numbers that fly up, over everything
+    Node& addBubbleLayer(std::unique_ptr<Node> layer);  // for floating numbers, above everything else
 
-    // Moves the whole place by so much from where it stands: what a heavy blow does.
+    // Shifts the whole scene from its usual position, for a heavy blow.
     void shake(Point offset);
 
-    void onTick(float) override;  // keeps its own pace, whatever a battle's speed is
-    void arrange() override;      // covers what it stands in
+    void onTick(float) override;  // keeps its own pace, whatever the battle speed
+    void arrange() override;      // fills its container
 
 private:
     int sceneId = 0;

@@ -12,7 +12,7 @@
 #include "game/common/window/bubble.h"
 #include "game/common/window/new_tag.h"
 
-constexpr double HiddenLife = 30;  // seconds that a window of Lv2 is kept for the next time
+constexpr double HiddenLife = 30;  // seconds for which a hidden Lv2 window is kept for reuse
 
 static std::unique_ptr<Node> makeRoot(std::string_view layout) {
     auto root = layout.empty() ? std::make_unique<Node>() : loadLayout(layout);
@@ -24,7 +24,7 @@ static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
     std::unique_ptr<Node> root(&wnd.root());
     if (!wnd.options.modal) return root;
     auto layer = std::make_unique<ModalLayer>();
-    layer->realTime = !wnd.options.full;  // a dialog over a battle doesn't share its speed
+    layer->realTime = !wnd.options.full;  // a dialog over a battle ignores the battle speed
     layer->onTap = [&wnd](const Touch& touch) {
         Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
         if (panel && !panel->contains(touch.position) && !wnd.isYoung()) wnd.onTapOutside();
@@ -43,10 +43,10 @@ qnBaseWnd::qnBaseWnd(std::string_view layout, WndOptions given)
 }
 
 qnBaseWnd::~qnBaseWnd() {
-    if (!kept_) ground_->detach();  // destroyed at once: its nodes may call nothing of this window any more
+    if (!kept_) ground_->detach();  // destroyed at once, as its nodes must not call this window any more
 }
 
-// As it comes and goes: its own timeline or, without one, what all windows do.
+// Opening and closing: plays the window's own timeline or, without one, the usual animation.
 void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<void()> then) {
     Node* part = root().find("panel");
     bool own = root().layout && std::ranges::count(root().layout->timelines, timeline, &LayoutTimeline::name);
@@ -63,14 +63,14 @@ void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<
               "move");
 }
 
-// Windows::update says who waits for whom.
+// Windows::update decides which window waits for which.
 void qnBaseWnd::await() {
     ground_->veil = paintsAside ? LongestWait : 0;
     awaited_ = true;
 }
 
 void qnBaseWnd::show() {
-    // Closed in this very moment.
+    // Still visible: it was closed in this very frame.
     const bool isInSight = !kept_ && !fading_ && !ground_->skipped && ground_->veil <= 0;
     ++shows_;
     std::erase(windows_->shown_, this);
@@ -79,7 +79,7 @@ void qnBaseWnd::show() {
     if (kept_) windows_->layer_.adopt(std::move(kept_));
     else ground_->toFront();
     if (!std::exchange(isShow_, true)) {
-        const bool comes = !isInSight && windows_->layer_.parent()->veil <= 0;  // not with its scene
+        const bool comes = !isInSight && windows_->layer_.parent()->veil <= 0;  // not if it appears with its scene
         bool free = !Windows::isGuiding();  // the tutorial points at places that must not move
         bool springs = free && g_EnableWndScaleAnim, fades = free && g_EnableWndInEffect && comes;
         if (Node* panel = root().find("panel")) panel->scale = springs ? Point{1.1f, 1.1f} : Point{1, 1};
@@ -89,7 +89,7 @@ void qnBaseWnd::show() {
         move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0), [this] {
             if (isShow_) Event_Wnd_Shown.send(this);
         });
-        if (options.full) ground_->run(call(testUnusedMem));  // for the next frame: this one has work enough
+        if (options.full) ground_->run(call(testUnusedMem));  // in the next frame, as this one is busy enough
     }
     if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
     onShow();
@@ -105,7 +105,7 @@ void qnBaseWnd::hide() {
     }
     isShow_ = ground_->touchable = false;
     lastHideTime = getGlobalTime();
-    fading_ = false;  // it stays until Windows::update lets it go
+    fading_ = false;  // stays until Windows::update releases it
     onHide();
     for (auto& then : std::exchange(promised_, {})) fire(then);
 }
@@ -124,12 +124,12 @@ void qnBaseWnd::setPrevWnd(qnBaseWnd* wnd) {
 }
 
 void qnBaseWnd::fillAgain() {
-    struct Unasked {  // the player hasn't called for it: he keeps his place, and nothing else opens
+    struct Unasked {  // the player didn't ask for this, so they keep their place and nothing else opens
         Unasked() { g_keepsPlace = Windows::stay = true; }
         ~Unasked() { g_keepsPlace = Windows::stay = false; }
     } unasked;
     stale_ = false;
-    auto fill = fill_;  // it may open this very window, for something else
+    auto fill = fill_;  // a copy, as it may reopen this window for something else
     fill();
 }
 
@@ -143,7 +143,7 @@ Windows::Windows(Node& layer) : layer_(layer) {
 Windows::~Windows() {
     if (now_ == this) now_ = nullptr;
     shown_.clear();
-    for (auto last = std::move(all_); auto& wnd : last) wnd.reset();  // one may still look for others
+    for (auto last = std::move(all_); auto& wnd : last) wnd.reset();  // a window may still look for others
 }
 
 qnBaseWnd* Windows::find(std::string_view name) {
@@ -175,7 +175,7 @@ const qnBaseWnd* Windows::place() {
 
 bool Windows::holdNews() { return now_ && std::ranges::any_of(now_->shown_, &qnBaseWnd::holdsNews); }
 
-// Also those that come as another one closes: questions that have waited.
+// Also hides windows that open as others close, such as questions that were waiting.
 void Windows::hideAll(const qnBaseWnd* but) {
     constexpr int LongestRow = 4;
     for (int round = 0; now_ && !stay && round < LongestRow; ++round) {
@@ -191,7 +191,7 @@ qnBaseWnd& Windows::insert(std::unique_ptr<qnBaseWnd> wnd, std::string name) {
     return *all_.emplace_back(std::move(wnd));
 }
 
-// What begins to play shows a moment that doesn't come again.
+// If something starts to play, the window shows a moment that must not be repeated.
 void Windows::fill(qnBaseWnd& wnd, std::function<void()> fill) {
     wnd.stale_ = false;
     wnd.fill_ = fill;
@@ -203,12 +203,12 @@ void Windows::fill(qnBaseWnd& wnd, std::function<void()> fill) {
 void Windows::update(float dt) {
     for (std::size_t i = 0; i < all_.size(); ++i)
         if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible)
-            wnd.onFrameUpdate(wnd.ground_->veil > 0 ? 0 : dt);  // unseen, its time stands still
+            wnd.onFrameUpdate(wnd.ground_->veil > 0 ? 0 : dt);  // its time stands still while it is unseen
     for (std::size_t i = 0; i < all_.size(); ++i)
         if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.stale_ && !wnd.isRunning() && !wnd.holdsNews())
             wnd.fillAgain();
-    // Windows go here and nowhere else, so that code which runs inside one may hide it. One of Lv2 lives on while a dialog
-    // is open: that may have been its own question, and the answer comes back to it.
+    // Windows are destroyed only here, so that code running inside one may hide it. An Lv2 window is kept while a
+    // dialog is open, as the dialog may be its own question, whose answer it still needs.
     const bool asks = std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.modal && !wnd->options.full; });
     auto over = [asks](auto& wnd) {
         Retain retain = wnd->options.retain;
@@ -223,8 +223,8 @@ void Windows::update(float dt) {
     for (auto& wnd : all_)  // closed before they could be seen
         if (!wnd->isShow_ && !wnd->kept_ && wnd->ground_->veil > 0) wnd->kept_ = wnd->ground_->detach();
 
-    // What the player sees changes when what comes next can be drawn whole. So a window waits for those that open beneath it,
-    // and what closes stays in sight until all have come. After LongestWait they come all the same.
+    // The view changes only once the next windows can be drawn completely. So a window waits for those that open
+    // beneath it, and closing ones stay visible until all are ready, or until LongestWait is over.
     float wait = 0;
     for (qnBaseWnd* wnd : shown_) {
         if (!wnd->awaited_) continue;
@@ -241,7 +241,7 @@ void Windows::update(float dt) {
             });
 }
 
-// What lies under a window that covers the screen is not drawn.
+// Whatever is under a full-screen window is not drawn.
 void Windows::hideCovered() {
     bool covered = false, soon = false;
     auto windows = shown_;
@@ -260,7 +260,7 @@ void Windows::hideCovered() {
 }
 
 void Windows::clickBack() {
-    if (!stage().touchEnabled) return;  // an answer is awaited, which may open the next window
+    if (!stage().touchEnabled) return;  // an answer is pending, which may open the next window
     if (g_GameStateMachine->getCurrStateId() == GameState_Logo) return;
     if (isGuiding()) return g_Bubble.bubbleInfo(11517);  // "Finish this step first."
     if (qnBaseWnd* wnd = top(); wnd && wnd->options.back && !wnd->isFading()) wnd->onBackspace();

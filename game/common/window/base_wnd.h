@@ -1,4 +1,4 @@
-// Windows. A window is a class, its opener a function beside it, and one line that lets a test open it:
+// Windows. A window is a class, a function that opens it, and one line that lets tests open it:
 //
 //     class tzMailWnd : public qnBaseWnd {
 //     public:
@@ -11,27 +11,27 @@
 //     void showMailWnd() { openWnd<tzMailWnd>(); }
 //     WINDOW(tzMailWnd, [] { showMailWnd(); })
 //
-// openWnd finds the window or makes it, brings it to the top and calls `refresh` with the arguments given. It does so once
-// more for each open window when all of the player's data has come anew, as at midnight, unless it was handed what it
-// shows instead of an id, a tab or nothing. The layout's "close" button closes it, and so do the back key and, in a dialog,
-// a tap beside its "panel". Its panel springs into view and shrinks away; a layout that states the timelines "enter" or
-// "leave" plays those instead.
+// openWnd finds or creates the window, brings it to the top and calls `refresh` with the given arguments. It repeats
+// that call for open windows when all of the player's data is reloaded, as at midnight, unless the arguments were the
+// content itself rather than an id, a tab or nothing. The layout's "close" button closes the window, and so do the back
+// key and, in a dialog, a tap outside its "panel". The panel springs into view and shrinks away, unless the layout has
+// timelines called "enter" or "leave".
 #pragma once
 #include "engine/base/clock.h"
 #include "game/common/window/panel.h"
 
 inline constexpr int ZORDER_BOTTOM = -1'000'000, ZORDER_TOP = 1'000'000;  // in a scene: under and over all windows
 
-enum class Retain { Lv1, Lv2, Lv3 };  // a hidden window goes at once, after 30 seconds, or with its scene
+enum class Retain { Lv1, Lv2, Lv3 };  // a hidden window is destroyed at once, after 30 seconds, or with its scene
 
 struct WndOptions {
-    bool modal = true;  // keeps touches from what lies beneath; else a plain part of the scene
-    bool full = false;  // covers the screen: what lies beneath is not drawn
+    bool modal = true;  // blocks touches on what is beneath; else a plain part of the scene
+    bool full = false;  // covers the screen, so that nothing beneath it is drawn
     Retain retain = Retain::Lv2;
-    bool back = true;               // the back key reaches it
-    std::string outside = "panel";  // a tap beside this part closes the window; empty: nothing happens
-    bool begins = false;            // `refresh` begins a battle or a choice: only opening the window does that
-    int newTag = 0;                 // the ENewTagType that ends once the player has seen the window
+    bool back = true;               // reacts to the back key
+    std::string outside = "panel";  // a tap outside this part closes the window; empty: no effect
+    bool begins = false;            // `refresh` starts a battle or a choice, so it runs only on opening
+    int newTag = 0;                 // ENewTagType that ends once the player has seen the window
     bool holdsNews = false;         // nothing opens over it without a tap
 };
 
@@ -48,7 +48,7 @@ public:
 
     using Panel::show;
     void show();  // on top of the scene's windows
-    // Only while it is open. Panel::onEvent hears what a closed window must know, too.
+    // Listens only while the window is open. Use Panel::onEvent for what a closed window must hear, too.
     template <class... Values, class F>
     void onEvent(Event<Values...>& event, F f) const {
         Panel::onEvent(event, [this, f = std::move(f)](const Values&... values) mutable {
@@ -57,13 +57,13 @@ public:
             else f();
         });
     }
-    void hide();  // it can't be touched from now on, even while it still fades away
+    void hide();  // ignores touches from now on, even while it fades out
     bool isShow() const { return isShow_; }
-    bool isFading() const { return fading_; }  // on its way in or out
-    // The finger that opened it may still tap twice.
+    bool isFading() const { return fading_; }  // opening or closing
+    // Whether it has only just appeared: the finger that opened it may tap twice.
     bool isYoung() const { return awaited_ || getGlobalTime() - shownAt_ < 0.3; }
-    void setPrevWnd(qnBaseWnd* wnd);              // unseen while this one is shown
-    void onceHidden(std::function<void()> then);  // however that happens; each runs once
+    void setPrevWnd(qnBaseWnd* wnd);              // hides it while this one is shown
+    void onceHidden(std::function<void()> then);  // runs once, however the window is closed
     virtual bool holdsNews() const { return options.holdsNews; }
 
     virtual void onShow() {}
@@ -71,10 +71,10 @@ public:
     virtual void onFrameUpdate(float /*dt*/) {}
     virtual void onBackspace() { hide(); }
     virtual void onTapOutside() { onBackspace(); }
-    virtual void onRestoreRender() {}  // drawn again after a full window had covered it
+    virtual void onRestoreRender() {}  // called when it is drawn again after a full-screen window covered it
 
 protected:
-    // Runs what an answer asks for, then closes: unless that has opened this very window anew, with the next question.
+    // Runs an answer's action, then closes the window, unless the action reopened it with the next question.
     void closeAfter(const std::function<void()>& answer);
 
 private:
@@ -83,40 +83,40 @@ private:
     void await();
     void move(const char* timeline, Act ground, Act panel, std::function<void()> then);
 
-    std::function<void()> fill_;  // as it was opened; none: it stays as it is
-    bool stale_ = false;          // and is filled again, once nothing plays in it
-    std::unique_ptr<Node> kept_;  // while the window is hidden: its ground
-    Node* const ground_;          // holds the root, or is it
+    std::function<void()> fill_;  // repeats the call that opened it; empty: no repeat
+    bool stale_ = false;          // due for `fill_`, once nothing plays in it
+    std::unique_ptr<Node> kept_;  // `ground_`, while the window is hidden
+    Node* const ground_;          // the root, or the node around it
     Windows* windows_ = nullptr;
     std::string prevWnd_;
-    std::vector<std::function<void()>> promised_;  // for when it is hidden
+    std::vector<std::function<void()>> promised_;  // callbacks for when it is hidden
     bool isShow_ = false, fading_ = false;
-    bool awaited_ = false;  // shown, but unseen until it can be drawn whole
+    bool awaited_ = false;  // shown, but invisible until it can be drawn completely
     int shows_ = 0;
-    double shownAt_ = 0;  // when it came into sight
+    double shownAt_ = 0;  // when it became visible
     double lastHideTime = 0;
 };
 EVENT(Event_Wnd_Shown, qnBaseWnd* wnd)
 
-// The windows of a scene, which go with it. The functions speak of the newest scene, even while the last one fades out.
+// The windows of a scene, destroyed with it. Static functions use the newest scene, even while the last one fades out.
 class Windows {
 public:
     explicit Windows(Node& layer);
     ~Windows();
     void update(float dt);  // each frame, before it is drawn
 
-    static qnBaseWnd* find(std::string_view name);   // findExistWin
+    static qnBaseWnd* find(std::string_view name);
     static qnBaseWnd* shown(std::string_view name);  // null while it is closed
     static qnBaseWnd* top();                         // the one shown last
-    static bool alone(std::string_view name);        // that window is shown, and no other
-    static bool holdNews();                          // one of those shown does
-    static const qnBaseWnd* place();                 // where the player is, whatever news or questions lie over it
-    static inline bool stay = false;  // none comes or goes: an answer has come for which the player waits no longer
+    static bool alone(std::string_view name);        // whether it is the only window shown
+    static bool holdNews();                          // whether a shown window keeps news waiting
+    static const qnBaseWnd* place();  // the window where the player is, ignoring news or questions above it
+    static inline bool stay = false;  // no window opens or closes: for answers that the player isn't waiting for
     static void hideAll(const qnBaseWnd* but = nullptr);
-    static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // in design units; windows lie there
-    static void fill(qnBaseWnd& wnd, std::function<void()> fill);    // and again with new data; none: only this once
-    static void clickBack();  // the back key: for the top window alone, never for one below
-    static inline std::function<bool()> isGuiding = [] { return false; };  // the tutorial keeps the player where he is
+    static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // holds the windows, in design units
+    static void fill(qnBaseWnd& wnd, std::function<void()> fill);    // calls it now, and again for new data
+    static void clickBack();                                         // handles the back key, for the top window only
+    static inline std::function<bool()> isGuiding = [] { return false; };  // the tutorial holds the player in place
 
     template <class Wnd>
     static Wnd* make() {
@@ -151,7 +151,7 @@ Wnd* shownWnd() {
     return static_cast<Wnd*>(Windows::shown(Windows::wndName<Wnd>()));
 }
 
-// What names the wanted thing, and can be kept: no list, callback or node.
+// Arguments that only name what to show, so they can be kept: no lists, callbacks or nodes.
 template <class T>
 inline constexpr bool isName = std::is_convertible_v<T, std::string_view> ||
                                (std::is_trivially_copyable_v<T> && !std::is_pointer_v<T> && !std::is_empty_v<T>);
@@ -182,7 +182,7 @@ void hideWnd() {
     hideWnd(Windows::wndName<Wnd>());
 }
 
-// Every window says how to open it with a sample of its arguments: the tests and `run --shots` go through them all.
+// How to open each window with sample arguments; the tests and `run --shots` go through them all.
 struct WindowSample {
     std::string name;
     std::function<void()> open;

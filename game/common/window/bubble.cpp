@@ -5,8 +5,8 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/scene.h"
 
-// It stands high, above the dialogs and what they show; but not where the finger has just been, for that is what it
-// speaks of.
+// The toast appears high up, above dialogs and their content, unless the finger has just been there, as the toast is
+// about what it touched.
 static void placeAside(Node& toast) {
     constexpr float High = 0.82f, Low = 0.3f, Near = 0.12f;  // of the screen's height
     const Rect screen = Windows::layer()->screenRect();
@@ -25,7 +25,7 @@ void tzBubble::bubbleMsg(std::string_view text, std::string_view code, float del
     Panel(toast).text("code", code);
     Panel(toast).show("code", !code.empty());
     toast.visible = false;
-    if (delay >= 2) delay = 0;  // so late, nobody would know what it is about
+    if (delay >= 2) delay = 0;  // any later, and nobody would know what it is about
     toast.run(sequence(::delay(delay), call([&toast] { placeAside(toast); }), show(), playTimeline("enter"),
                        ::delay(duration), playTimeline("leave"), removeSelf()));
 }

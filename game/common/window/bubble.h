@@ -1,12 +1,12 @@
-// Short notices and refusals, over everything else: g_Bubble.bubbleInfo(13039, level). One at a time; a new one replaces
-// the last.
+// Short notices and refusals above everything else: g_Bubble.bubbleInfo(13039, level). Only one shows at a time; a new
+// one replaces it.
 #pragma once
 #include "engine/scene/node.h"
 #include "game/common/text/language.h"
 
 class tzBubble {
 public:
-    // Times are seconds: before it comes, and for which it stays.
+    // `delay` and `duration` are in seconds.
     void bubbleInfo(std::string_view text, float delay = 0, float duration = Stays) {
         bubbleMsg(text, "", delay, duration);
     }
@@ -14,7 +14,7 @@ public:
     void bubbleInfo(int text, const Values&... values) {
         bubbleInfo(getStringTable(text, values...));
     }
-    // With the number of the fault, for the player's letter to the support.
+    // Shows the error code, too, so that the player can quote it to support.
     void bubbleErrorCode(std::string_view text, int code, float delay = 0, float duration = Stays) {
         bubbleMsg(text, std::to_string(code), delay, duration);
     }

@@ -3,9 +3,9 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
 
-constexpr float InSight = 3.5f;   // so many on each side
-constexpr float Stretch = 25;     // how far the row can be pulled past its ends,
-constexpr float StretchStep = 5;  // and how far by one move of the finger
+constexpr float InSight = 3.5f;   // items on each side
+constexpr float Stretch = 25;     // how far the row can be pulled past its ends
+constexpr float StretchStep = 5;  // how far one finger movement can pull it there
 constexpr float SnapTime = 0.1f;  // seconds
 
 static LayoutTag<Carousel> tag{"carousel", {{"spacing", &Carousel::spacing}, {"shrink", &Carousel::shrink}}};

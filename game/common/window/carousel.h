@@ -1,5 +1,5 @@
-// Things in a row, of which the chosen one stands large in the middle and the others ever smaller behind it. The
-// player drags the row, or taps the one that he wants.
+// A row of items: the chosen one is large and in the middle, the others shrink away behind it. The player drags the row
+// or taps an item.
 //
 //     <carousel id="suits" width="fill" height="220"><template> ... </template></carousel>
 //
@@ -14,11 +14,11 @@ class Carousel : public Node, public Roaming {
 public:
     Carousel() { realTime = true; }
 
-    float spacing = 85;                       // from one to the next
+    float spacing = 85;                       // between neighbours
     float shrink = 0.1f;                      // by how much each is smaller than its inner neighbour
-    std::function<void(int index)> onChange;  // another one has come into the middle; and after each filling
+    std::function<void(int index)> onChange;  // called when another item reaches the middle, and after each fill
 
-    void fill(int count, const std::function<void(Panel item, int index)>& show);  // keeps its place
+    void fill(int count, const std::function<void(Panel item, int index)>& show);  // keeps its position
     void select(int index, float time = 0.3f);
     int selected() const { return selected_; }
 
@@ -36,8 +36,8 @@ private:
     int itemAt(Point screen) const;
 
     std::vector<Node*> items_;
-    float place_ = 0;  // the index in the middle: between two while it moves
+    float place_ = 0;  // index in the middle, with a fraction while it moves
     int selected_ = 0;
     bool dragged_ = false;
-    bool gliding_ = false;  // it heeds no finger then
+    bool gliding_ = false;  // ignores touches meanwhile
 };

@@ -1,7 +1,7 @@
-// Prices that are made of several things.
+// Prices made up of several things.
 #pragma once
 #include "protocol/holdings.h"
 
 bool ownsAll(const AwardList& costs);
-// Whether the player has all of it. If not, he is led to where he can get the first thing that is short.
+// Whether the player can pay. If not, shows where to get the first thing that is missing.
 bool affordAll(const AwardList& costs);

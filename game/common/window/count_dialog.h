@@ -1,4 +1,4 @@
-// Asks how many times something is bought or exchanged, and then does it once, with that count:
+// Asks how often to buy or exchange something, and then does it once, with that count:
 //
 //     showItemBatchWnd({.most = std::min(row.left(), owned / row.PropsNum), .awards = row.DstList, .confirm = [=](int n) {
 //         send(GS_Operate_ResourceExchange_Req{.UUID = event, .Index = row.Index, .Count = n});
@@ -10,17 +10,17 @@
 struct CountChoice {
     int most = 1;
     std::optional<int> start{};                   // none: 1
-    AwardList awards;                             // up to three are shown; none: he buys fights
-    bool grows = false;                           // their counts are those of one, and multiplied
-    std::function<AwardInfo(int count)> price{};  // of so many together
-    std::string cap{};                            // what else the player should know: how many are left today
+    AwardList awards;                             // up to three are shown; empty: the player buys attempts
+    bool grows = false;                           // award counts are per unit, and get multiplied
+    std::function<AwardInfo(int count)> price{};  // total for that count
+    std::string cap{};                            // extra line for the player, such as how many are left today
     std::function<void(int count)> confirm;
-    std::function<void(int count)> renew{};  // opens it once more, with what a new day allows
-    bool asks = false;                       // `confirm` may refuse or ask once more: it closes the dialog by itself
+    std::function<void(int count)> renew{};  // reopens it with a new day's limits
+    bool asks = false;                       // `confirm` may refuse or ask again, so it closes the dialog itself
 };
 void showItemBatchWnd(CountChoice choice);
 
-// Buys a money for another, mostly diamonds: as often as the day allows, each time at the next price.
+// Buys one currency with another, mostly diamonds: up to the daily limit, each time at the next price.
 void showBuyMoneyWnd(int money, int start = 1);
 
 EVENT(Event_Exchange_Money_Ack, GS_Exchange_Money_Ack ack)

@@ -62,6 +62,6 @@ WINDOW(tzLockTipWnd, [] { showLockTipWnd(EFuncType::Arena); })
 bool combatSkip(int combatType, bool showTip) {
     auto* kind = qnRandomSceneTable.getRecord(combatType);
     if (!kind || g_Progress.getCurForceId() > kind->mainid) return true;
-    if (showTip) g_Bubble.bubbleInfo(10092, kind->mainid);  // after which chapter he may
+    if (showTip) g_Bubble.bubbleInfo(10092, kind->mainid);  // names the chapter after which it is possible
     return false;
 }

@@ -1,4 +1,4 @@
-// Every shared widget in its states, on one screen: for whoever builds the next window.
+// Shows every shared widget in all its states on one screen, as a reference for building windows.
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/text/language.h"

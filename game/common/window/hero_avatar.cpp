@@ -22,7 +22,7 @@ void qnHeroAvatar::refresh(int id) {
     anim->refreshHeroTemplateId(id);
     heroTemplateId = id;
     playIdleAnimation();
-    anim->setStartTime(float(id % 10) / 4);  // or heroes who stand together would blink as one
+    anim->setStartTime(float(id % 10) / 4);  // else heroes standing together would blink in unison
 }
 
 void qnHeroAvatar::refreshHeadAvatar(int avatarId) {
@@ -31,7 +31,7 @@ void qnHeroAvatar::refreshHeadAvatar(int avatarId) {
     playIdleAnimation();
 }
 
-// No voice outlives the animation that it belongs to.
+// A voice stops with the animation that it belongs to.
 void qnHeroAvatar::setAnimation(std::string_view name, bool loop) {
     stop("voice");
     anim->setAnimation(name, loop);

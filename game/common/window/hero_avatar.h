@@ -1,5 +1,5 @@
-// A hero on his feet, outside battles: <hero id="hero"/> and part<qnHeroAvatar>("hero").refresh(1001). Between two other
-// animations he stands idle; windows scale and mirror him.
+// A full-length hero outside battles: <hero id="hero"/> and part<qnHeroAvatar>("hero").refresh(1001). Between other
+// animations, the hero idles. Windows scale and mirror the figure.
 #pragma once
 #include "game/common/foundation/animation.h"
 
@@ -18,10 +18,10 @@ public:
     void playMeleeAnimation() { playAnimationOnce(ANIMATION_SEQUENCE_MELEE); }
     void playWinAnimation() { playAnimationOnce(ANIMATION_SEQUENCE_WIN); }
     void playShowOrWinAnimation();
-    void playRandomAnimation();  // one that he likes to show, with his voice
+    void playRandomAnimation();  // a victory or show animation, with voice
     float getAnimDuration(std::string_view name) { return anim->getAnimDuration(name); }
 
-    void arrange() override;  // his feet stand in the middle of the lower edge
+    void arrange() override;  // puts the feet in the middle of the lower edge
 
     qnUIAnimation* anim;
     int heroTemplateId = -1;

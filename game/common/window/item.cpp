@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float Whole = 90, Loose = 78;  // of a portrait that fills its frame, and of a thing that lies in it
+constexpr float Whole = 90, Loose = 78;  // size of a portrait, which fills its frame, and of a thing inside it
 constexpr Size Cell{104, 108};
 constexpr float NameHeight = 44;
 
@@ -32,7 +32,7 @@ tzItem::tzItem() : Button(qnColor::getOtherFrameTex(1)), spriteIcon(&add<Sprite>
     spriteIcon->position = {Cell.width / 2, Cell.height / 2 + 2};
 }
 
-// Every filling starts here, so that nothing of the last one stays.
+// Every fill starts here, so that nothing of the last one remains.
 void tzItem::clear(const std::string& frame, std::string_view icon, float iconSize) {
     setPicture(frame);
     spriteIcon->setPicture(icon);
@@ -46,7 +46,7 @@ void tzItem::clear(const std::string& frame, std::string_view icon, float iconSi
     stale = true;
 }
 
-// A name makes the cell higher, so that nothing below has to keep away from it.
+// A name makes the cell taller, so that nothing below has to leave room for it.
 Size tzItem::measure() const { return {Cell.width, Cell.height + (lbName && lbName->visible ? NameHeight : 0)}; }
 Rect tzItem::body() const { return {0, size().height - Cell.height, Cell.width, Cell.height}; }
 
@@ -166,7 +166,7 @@ void tzItem::setShowGetWay(int id, int getWayType, std::optional<AwardInfo> need
     };
 }
 
-// What has nothing to say leaves the finger to what it stands in: a row that can be chosen.
+// A cell without an action leaves touches to its container, such as a row that can be selected.
 bool tzItem::onTouchBegan(const Touch& touch) { return action() && Button::onTouchBegan(touch); }
 
 std::function<void()> tzItem::action() {
@@ -197,7 +197,7 @@ bool tzItem::needScroll(int type, int id) {
     return false;
 }
 
-// A light runs round the frame, and an aura breathes behind it.
+// A light runs round the frame, with a pulsing aura behind it.
 void tzItem::shine() {
     if (!scrollEffect) {
         scrollEffect = &add();
@@ -226,7 +226,7 @@ tzItem& Panel::item(std::string_view id) const { return part<tzItem>(id); }
 
 std::vector<Node*> PanelSlots::take(std::size_t count) const {
     auto list = places.children();
-    std::erase_if(list, [](Node* node) { return !node->layout; });  // what code has added is no place
+    std::erase_if(list, [](Node* node) { return !node->layout; });  // nodes added by code aren't slots
     auto& element = places.layout;
     while (element && element->repeat == 1 && element->children.size() == 1 && list.size() < count)
         list.push_back(&places.adopt(makeLayout(element->children[0])));

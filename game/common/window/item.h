@@ -1,10 +1,10 @@
-// The square cell by which everything is shown that a player can own: its frame tells the quality, a tap explains it. As
+// The square cell that shows anything a player can own: its frame tells the quality, a tap explains it. As
 // a tag: <item scale="0.7"/>, and in a window
 //
 //     slots("awards").fill(awards);                    // a row or grid of them; see panel.h
 //     part<tzItem>("cost").refreshAward(type, id, "3/10", {.name = false});
 //
-// A cell is made once and filled many times. `grey` marks what was claimed or is locked.
+// A cell is created once and filled many times. `grey` marks things that are claimed or locked.
 #pragma once
 #include "engine/scene/button.h"
 #include "game/common/tables/hero_tables.h"
@@ -13,7 +13,7 @@
 
 struct ItemShow {
     bool name = true, count = true, rarity = false;
-    bool effect = false;  // what is rare shines
+    bool effect = false;  // rare things shine
 };
 struct EGetWayType {
     static constexpr int NormalItem = 1, Hero = 2;
@@ -28,23 +28,23 @@ public:
         refreshAward(award.Type, award.Id, award.Count, show);
     }
     void refreshHero(const HeroBaseInfo& hero, bool rarity = false, bool type = false);
-    void refreshBalanceHero(const HeroInfo& hero, double factor);  // one who has fought; `factor`: of his attributes
+    void refreshBalanceHero(const HeroInfo& hero, double factor);  // after a battle; `factor` scales the attributes
     void refreshNpc(const HeroRow& hero, int level);
-    void refreshHeroFrag(int type, int id, bool stars, bool name = true);  // a tap tells where to get him
+    void refreshHeroFrag(int type, int id, bool stars, bool name = true);  // a tap shows where to get the hero
     void refreshEquip(const EquipTip& equip);
     void refreshSkill(int skillId);
     void refreshOther(std::string_view icon, std::string_view text);
 
-    // The next taps lead to where more of it can be had, instead of explaining it. `need` is the total.
+    // Makes taps show where to get more of it, instead of explaining it. `need` is the total needed.
     void setShowGetWay(int id, int getWayType = EGetWayType::NormalItem, std::optional<AwardInfo> need = {});
     void setItemNumber(std::string_view text);
     void setItemLevel(std::string_view text);
-    void fadeOut(float seconds);  // after a moment in which it can be read
+    void fadeOut(float seconds);  // after a moment to read it
 
-    bool needTip = true;                       // a tap explains; a cell with an onTap of its own never does
+    bool needTip = true;                       // a tap explains the thing, unless the cell has an onTap of its own
     static bool needScroll(int type, int id);  // rare enough to shine
 
-    // Made by the first filling that needs them.
+    // Created when first needed.
     Sprite* spriteIcon;
     Label *lbNum = nullptr, *lbName = nullptr, *lbLv = nullptr;
     Sprite *spriteRarity = nullptr, *spriteHeroType = nullptr, *spriteFrag = nullptr;

@@ -1,11 +1,11 @@
-// Which picture and which words stand for what. Nothing here fails: what a table lacks has a picture that says so.
+// Pictures and texts for everything in the game. Nothing here fails: unknown things get a picture that says so.
 #pragma once
 #include "game/common/tables/hero_tables.h"
 
 std::string getAwardIconPath(int type, int id);
 std::string getAwardName(int type, int id);
 std::string getAwardDesc(int type, int id);
-int getAwardQuality(int type, int id);  // from 1 to 8 chooses the frame; -1 where the table lacks it
+int getAwardQuality(int type, int id);  // 1 to 8, for the frame; -1 if the table lacks it
 
 std::string getPlayerHeadIconPath(int heroOrAvatarId);
 std::string getHeroHandbookPath(int avatarId);

@@ -11,11 +11,11 @@
 namespace {
 struct LinkRow {
     const char* keyword;
-    int lock = 0;             // the function (EFuncType) whose lock stands before it; 0: none
-    const char* target = "";  // its LINK, where that has another name
+    int lock = 0;             // the function (EFuncType) that must be unlocked; 0: none
+    const char* target = "";  // its LINK, if that has another name
     const char* page = "";
     int lockBehind = 0;      // a second lock
-    std::int64_t opens = 0;  // the moment at which the whole server gets it
+    std::int64_t opens = 0;  // when it opens for the whole server
 };
 }
 namespace F = EFuncType;
@@ -38,7 +38,7 @@ static const LinkRow links[] = {
     {"legion_task", F::Legion, "legion", "task"}, {"legion_dinner", F::Legion, "legion", "dinner"},
     {"legion_rolling", F::Legion, "legion", "rolling"}, {"legion_boss", F::Legion, "legion", "boss"},
     {"friend", F::Friends}, {"chat", F::Chat}, {"rank", F::Rank}, {"mail"},
-    // Heroes and what they wear
+    // Heroes and their equipment
     {"hero_fate", 0, "hero"}, {"hero_levelup", 0, "hero"}, {"hero_starup", 0, "hero"}, {"hero_skill", 0, "hero"},
     {"hero_equip", 0, "hero", "equip"}, {"equip_levelup", 0, "hero", "equip"}, {"equip_qualityup", 0, "hero", "equip"},
     {"equip_compose", 0, "hero", "equip"}, {"hero_qualityup", 0, "hero", "quality"},
@@ -51,7 +51,7 @@ static const LinkRow links[] = {
     {"miji", F::Miji}, {"season", F::MonthSeason}, {"season_task", F::MonthSeason, "season", "task"},
     {"season_shop", F::MonthSeason, "season", "shop"}, {"season_challenge", F::MonthSeason, "season", "challenge"},
     {"season_score", F::MonthSeason}, {"season_challengeshop", F::MonthSeason},
-    // Shops and the player himself
+    // Shops and the player
     {"shop", F::Shop1}, {"exchangeGold", 0, "exchange", "gold"}, {"exchangeTili", 0, "exchange", "tili"},
     {"vip", 0, "vip", "rechargeGift"}, {"voucher", 0, "vip", "recharge"}, {"upgrade", 0, "vip", "upgrade"},
     {"vouchershop"}, {"head"}, {"changename"},
@@ -85,7 +85,7 @@ std::set<std::string> linksWithoutKeyword() {
     return names;
 }
 
-// Refusals that no lock expresses.
+// Refusals that have nothing to do with a lock.
 static bool refused(const LinkRow& row) {
     std::string_view keyword = row.keyword;
     double wait = secondsUntil(row.opens);

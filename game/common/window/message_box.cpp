@@ -57,7 +57,7 @@ private:
 };
 }
 
-// A second question waits for the answer to the first: not for the same one, nor for one that something covers.
+// A second question waits until the first is answered, unless it is the same one, or something covers the first.
 template <class Wnd, class... Values>
 static void openInTurn(std::string message, Values... values) {
     auto* asked = shownWnd<Wnd>();

@@ -1,11 +1,11 @@
-// Layers over the whole screen, while something must not be interrupted.
+// Full-screen layers for moments that must not be interrupted.
 #pragma once
 #include "engine/std.h"
 
-// Keeps every touch and the back key from what lies beneath. It isn't counted: one hide ends any number of shows.
+// Blocks all touches and the back key. Calls aren't counted: one hide ends any number of shows.
 void showModelWnd();
 void hideModelWnd();
 
-// A button that cuts something short: a long animation, a talk. The back key closes it without skipping.
+// A button that skips something, such as a long animation or a talk. The back key closes it without skipping.
 void showSkipWnd(std::function<void()> skip);
 void hideSkipWnd();

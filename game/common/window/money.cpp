@@ -24,7 +24,7 @@ MoneyExchange getExchangeMax(int money) {
     return {entry == today.end() ? 0 : entry->Count, qnVipTable[g_Self::getVipLevel()].exchangeMax(money)};
 }
 
-// A rise counts up in ten steps; a loss is there at once, after the same moment.
+// A gain counts up in ten steps; a loss shows at once, after the same delay.
 void Amount::show(std::int64_t amount, bool run) {
     std::int64_t from = std::exchange(amount_, amount), rise = amount - from;
     stop("count");
@@ -54,7 +54,7 @@ bool isMoneyDiscount(int money) {
                                 [=](auto& one) { return one.MoneyType == money && one.State == 1; });
 }
 
-// Its next purchase is free, it can be had for other money that the player has, or the shop has something to say.
+// The next purchase is free, the player can afford one with another currency, or the shops ask for a red point.
 static bool hasNotice(int money) {
     auto exchange = qnMoneyExchangeTable.getRecord(money);
     int used = getExchangeMax(money).used;
@@ -72,7 +72,7 @@ static void tapMoney(int money) {
 void qnMoneyPanel::setMoneyTypeList(std::vector<int> types) {
     types.resize(std::min(types.size(), MostMoneys));
     types_ = std::move(types);
-    padding.top = g_Island && types_.size() > 1 ? 28 : 0;  // one alone stands beside the camera
+    padding.top = g_Island && types_.size() > 1 ? 28 : 0;  // a single one fits beside the camera
     clear();
     for (std::size_t i = 0; i < types_.size(); ++i) adopt(loadLayout("common/money_entry"));
     for (std::size_t i = 0; i < types_.size(); ++i) {
@@ -100,7 +100,7 @@ void qnMoneyPanel::showEntry(std::size_t position, bool run) {
 }
 
 void qnMoneyPanel::onWealthChanged() {
-    for (std::size_t i = 0; i < types_.size(); ++i) showEntry(i, running());  // unseen, it doesn't count
+    for (std::size_t i = 0; i < types_.size(); ++i) showEntry(i, running());  // doesn't count while unseen
 }
 
 void qnMoneyPanel::refreshOtherItem(int position, std::string_view icon, std::string_view text,
@@ -128,7 +128,7 @@ qnMoneyPanel& Panel::money(std::vector<int> types, std::string_view id) const {
     return *bar;
 }
 
-// What is grey can't be had, and its price warns nobody.
+// Grey things can't be bought, so their prices give no warning.
 static bool isGrey(const Node* node) { return node && (node->grey || isGrey(node->parent())); }
 
 void Panel::cost(std::string_view id, const AwardInfo& need) const {
@@ -137,7 +137,7 @@ void Panel::cost(std::string_view id, const AwardInfo& need) const {
     price.picture("icon", getAwardIconPath(need.Type, need.Id));
     price.everySecond("cost", [=] {
         std::int64_t owned = getResourceByType(need.Type, need.Id);
-        // Of what is collected for this, the player also wants to know how much there is.
+        // For things that are collected, the price also shows how many the player has.
         price.text("num", !need.Count                         ? getLayoutTable("Free")
                           : need.Type == EResourceType::Money ? formatMoney(need.Count)
                                                               : formatMoney(owned) + "/" + formatMoney(need.Count));

@@ -1,26 +1,26 @@
-// What the player owns of up to four moneys, along the top of a window. Windows need only say
+// The player's balance in up to four currencies, along the top of a window. Windows need only say
 //
 //     money({EMoneyType::Diamond, EMoneyType::Gold});
 //
-// Each leads to where more of it can be had. The first stands at the right, so it keeps its place when a tab changes the
-// rest. NotMoney reserves an entry that the window fills itself: a count of friends, of reset items...
+// A tap on one shows where to get more. The first is on the right, so it keeps its place when a tab changes the rest.
+// NotMoney reserves an entry that the window fills itself, such as a count of friends or of reset items.
 #pragma once
 #include "engine/scene/label.h"
 #include "engine/scene/layout/box.h"
 #include "game/common/foundation/event.h"
 
 inline constexpr int NotMoney = -1;
-inline constexpr int MAX_TILI_RECOVER = 120;  // stamina comes back by itself up to here
-inline bool g_Island = false;  // the phone's camera sits in the screen's upper edge: what stands there moves down
+inline constexpr int MAX_TILI_RECOVER = 120;  // stamina regenerates up to this
+inline bool g_Island = false;  // the phone's camera is in the screen's upper edge, so things there move down
 
 class qnMoneyPanel : public Box {
 public:
     qnMoneyPanel();
-    bool plain = false;  // only tells: nothing to tap
+    bool plain = false;  // display only, no taps
 
     void setMoneyTypeList(std::vector<int> types);
     void refreshOtherItem(int position, std::string_view icon, std::string_view text, std::function<void()> onTap = {});
-    void setIconScaleAnim(int money);  // something flew into it
+    void setIconScaleAnim(int money);  // for when something has flown into it
     void onWealthChanged();
 
 private:
@@ -30,11 +30,11 @@ private:
     Listeners listeners_;
 };
 
-// The shops tell where the bar should set a red point.
+// Set by the shops: whether the bar shows a red point.
 inline std::function<bool(int money)> g_moneyNotice = [](int) { return false; };
-bool isMoneyDiscount(int money);  // a ticket of the hero draw, of which today's first one is cheaper
+bool isMoneyDiscount(int money);  // a hero draw ticket with a discount on today's first one
 
-// An amount that runs to its new value while the player looks. As a tag: <amount/>
+// An amount that counts up to its new value. As a tag: <amount/>
 class Amount : public Label {
 public:
     void show(std::int64_t amount, bool run = true);

@@ -29,7 +29,7 @@ std::string qnMusicState::choose() const {
     const std::string& now = g_Audio->currentMusic();
     bool cheering = now == AudioDefine::BGM_FIGHT_CHEER_WIN || now == AudioDefine::BGM_FIGHT_CHEER_LOSE;
     const std::pair<std::string_view, std::string> tracks[] = {
-        // the first window that shows decides
+        // the first of these windows that is open decides
         {"tzLoadingWnd", AudioDefine::BGM_LOGIN},
         {"tzGuideLabelWnd", format(AudioDefine::BGM_FIGHT, 2)},
         {"tzBalanceWinWnd", AudioDefine::BGM_FIGHT_BALANCE_WIN},

@@ -1,4 +1,4 @@
-// Chooses the music: five times a second, by the game's state and the windows on the screen.
+// Chooses the music five times a second, by the game's state and the open windows.
 #pragma once
 #include "engine/std.h"
 
@@ -7,10 +7,10 @@ public:
     qnMusicState();
     void update(float dt);
 
-    // The city, the campaign and battles have several tracks: each visit may bring another.
+    // The city, the campaign and battles have several tracks. These pick one for the next visit.
     void randomCityMusic();
     void randomForceMusic();
-    void randomCombatMusic(bool boss, bool usual);  // usual: the battle's own draw
+    void randomCombatMusic(bool boss, bool usual);  // usual: a random track, unless there is a boss
 
 private:
     std::string choose() const;

@@ -6,7 +6,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 
-constexpr std::size_t MinBytes = 4;  // two Chinese letters, four others
+constexpr std::size_t MinBytes = 4;  // two Chinese characters, or four others
 
 int nameFault(std::string_view name) {
     if (name.empty()) return 10762;                     // "Enter a name first."

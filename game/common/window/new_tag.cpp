@@ -13,7 +13,7 @@
 namespace T = ENewTagType;
 namespace F = EFuncType;
 
-// Tags that open with the lock of a function.
+// Tags that open when a function is unlocked.
 static const std::pair<int, int> functions[] = {{T::Legion, F::Legion},
                                                 {T::Artifact, F::Artifact},
                                                 {T::Treasure, F::Treasure},
@@ -89,7 +89,7 @@ bool TagStates::anyOpen() const {
 void qnNewTagHandler::onAfterEnterGame() {
     for (TagStates* states : {&tags, &growth, &levelPacks}) states->clear();
     for (int level = 0; level <= g_Self::getVipLevel(); ++level) levelPacks.open(level);
-    if (isNewTag(T::BagBox)) tags.set(T::BagBox, NEWTAG_STATE_CLOSE);  // boxes go, unlike functions
+    if (isNewTag(T::BagBox)) tags.set(T::BagBox, NEWTAG_STATE_CLOSE);  // boxes can run out, unlike functions
     checkNewTag();
     listeners_.clear();
     listeners_.on(Event_Update_BaseInfo, [this] { checkNewTag(); });

@@ -1,8 +1,8 @@
-// "New" badges: on functions that have just opened, on gifts, on events that the player hasn't looked at. A tag moves only
-// forward: closed, open, seen; and he never sees it again on this device.
+// "New" badges, on functions that have just been unlocked, on gifts, and on events that the player hasn't looked at. A
+// tag only moves forward: closed, open, seen. Once seen, it never shows again on this device.
 //
-// A feature gives its tag a number in its header, says beside its handler when the tag opens, and names it in the options
-// of the window that ends it:
+// A feature defines its tag's number in its header, states next to its handler when the tag opens, and names it in the
+// options of the window that ends it:
 //
 //     namespace ENewTagType {
 //     inline constexpr int Deposit = 39;
@@ -10,12 +10,12 @@
 //     NEW_TAG(Deposit) { return g_Self::kActivityHandler->isDepositShow(); }
 //     tzDepositWnd() : qnBaseWnd("deposit", {.newTag = ENewTagType::Deposit}) { ... }
 //
-// Those that stand here open with the lock of a function; new_tag.cpp lists them.
+// The tags below open when a function is unlocked; new_tag.cpp lists them.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 
-namespace ENewTagType {  // the numbers are kept on the device: one that was used keeps its meaning
+namespace ENewTagType {  // stored on the device, so never reuse a number
 inline constexpr int Legion = 2, Artifact = 3, Treasure = 4, Monopoly = 5, Elite = 6, Mowen = 7, World = 8,
                      Homeland = 9, LegionBoss = 10, Trial = 11, Pata = 12, WorldBoss = 13, Bgz = 14, Arena = 15,
                      Grade = 16, Tech = 17, HeroSoul = 18, Train = 19, SmeltHeroFrag = 20, SmeltHeroReset = 21,
@@ -25,13 +25,13 @@ inline constexpr int Legion = 2, Artifact = 3, Treasure = 4, Monopoly = 5, Elite
 }
 inline constexpr int NEWTAG_STATE_CLOSE = 0, NEWTAG_STATE_OPEN = 1, NEWTAG_STATE_OPENED = 2;
 
-// The states of many things of one kind, kept under the player's id. Only states from `kept` on are.
+// The states of many things of one type, stored under the player's id. Only states from `kept` on are stored.
 class TagStates {
 public:
     TagStates(const char* name, int kept) : name_(name), kept_(kept) {}
     int get(int id) const;
     void set(int id, int state);
-    void open(int id);  // unless it was open before
+    void open(int id);  // unless it is open already
     bool anyOpen() const;
     void clear() { states_.clear(); }
 
@@ -45,13 +45,13 @@ private:
 class qnNewTagHandler : public Handler {
 public:
     void onAfterEnterGame() override;
-    void checkNewTag();  // opens what is due; after each change of the role, and when a chapter was passed
+    void checkNewTag();  // opens due tags; call it when the role has changed or a chapter is completed
     bool isNewTag(int tag) const { return tags.get(tag) == NEWTAG_STATE_OPEN; }
     void setSeen(int tag) { tags.set(tag, NEWTAG_STATE_OPENED); }
     bool hasDecomposeNewTag() const;
 
     TagStates tags{"_ENewTag_", NEWTAG_STATE_OPEN};
-    TagStates growth{"_EGrowthNewTag_", NEWTAG_STATE_OPENED};        // growth gifts, by their goods
+    TagStates growth{"_EGrowthNewTag_", NEWTAG_STATE_OPENED};        // growth gifts, by goods id
     TagStates levelPacks{"_ELevePackNewTag_", NEWTAG_STATE_OPENED};  // by VIP level
 
 private:
@@ -65,13 +65,13 @@ bool addNewTag(int tag, bool (*due)());
     [[maybe_unused]] static const bool tags##name = addNewTag(ENewTagType::name, newTag##name); \
     static bool newTag##name()
 
-// Which of the things that come and go the player has looked at: events, by their ids. Kept in a file of its own; ids that
-// are gone drop out of it.
+// Remembers which temporary things the player has looked at, such as events, by their ids. It is stored in a file of
+// its own; ids that no longer exist drop out.
 class ReadList {
 public:
-    // `live`: what there is now.
+    // `live` returns the current ids.
     ReadList(const char* file, std::vector<std::string> (*live)()) : file_(file), live_(live) {}
-    void load();  // on entering, and whenever other events have come
+    void load();  // on entering the game, and when the events have changed
     bool isRead(std::string_view id) const { return std::ranges::count(read_, id); }
     void setRead(const std::string& id);
     bool hasUnread() const;

@@ -8,7 +8,7 @@
 namespace {
 struct Item {
     std::function<void()> show;
-    bool isAnswer;  // to a tap: it comes in lessons, too, and over an offer
+    bool isAnswer;  // to a tap, so it also opens during lessons and over offers
 };
 
 class News : public Handler {
@@ -29,7 +29,7 @@ public:
     std::deque<Item> waiting;
 
 private:
-    // A place to which the last news have led holds nothing up.
+    // A full-screen window that the last news opened doesn't hold up the next.
     bool isLastOpen() const {
         const qnBaseWnd* last = Windows::shown(last_);
         return last && !last->options.full;

@@ -1,10 +1,10 @@
-// What opens without a tap: an award, a new hero, a level, an offer. It opens in the next frame or, while something must
-// not be interrupted, afterwards: one after the other, in the order announced.
+// Windows that open without a tap: an award, a new hero, a new level, an offer. They open in the next frame or, if
+// something must not be interrupted, afterwards: one at a time, in the order in which they were announced.
 //
 //     news([=] { openWnd<tzShowNewTechWnd>(legend); });
 //
-// News wait while an answer is awaited, for the end of a lesson, and for each window that `holdsNews`: a battle, a reveal,
-// a question, the news themselves.
+// News waits while an answer is pending, for the end of a lesson, and for every window with `holdsNews`: a battle, a
+// reveal, a question, or other news.
 #pragma once
 #include "engine/std.h"
 
@@ -12,14 +12,14 @@ class qnBaseWnd;
 
 void news(std::function<void()> show);
 struct OfTap {
-};  // what the player's own tap has brought waits neither for a lesson nor for an offer in which he bought it
+};  // for results of the player's own tap, which wait neither for a lesson nor for the offer that was bought
 void news(std::function<void()> show, OfTap);
 
-// What leads to a place instead of telling something: not for a player who has gone elsewhere meanwhile, or who was told to
-// try again before the answer came.
+// For news that takes the player somewhere: does nothing if the player has gone elsewhere meanwhile, or was told to try
+// again before the answer came.
 std::function<void()> ifStillHere(std::function<void()> enter);
 
-// A place that has ended closes with all that was opened in it. A battle there goes on.
+// Closes everything above a place that has ended. A battle there goes on.
 void closeAbove(const qnBaseWnd& place);
 
-void forgetNews();  // for who needs an empty screen: a test, a measurement
+void forgetNews();  // for tests and measurements that need an empty screen

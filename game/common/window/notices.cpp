@@ -30,11 +30,11 @@ WINDOW(tzRuleCommonWnd, [] { showRuleWnd(RuleType_Arena); })
 namespace {
 struct NoticePage {
     const char* picture;
-    int text, more, link;  // 0: as the layout says
+    int text, more, link;  // 0: as in the layout
     const char* page;      // of the community site
 };
 
-// A picture with a few words and a link; pages follow one another.
+// A picture with a few words and a link. Several pages follow one another.
 class NoticeWnd : public qnBaseWnd {
 public:
     explicit NoticeWnd(std::vector<NoticePage> pages)

@@ -4,7 +4,7 @@
 #pragma once
 #include "game/common/text/language.h"
 
-// Each is the text that holds the rules.
+// Each is the id of the text with the rules.
 inline constexpr int RuleType_Pata = 12001, RuleType_Bgz = 12002, RuleType_EquipSmelt = 12004,
                      RuleType_EquipInherit = 12005, RuleType_HeroDecompose = 12006, RuleType_GemsDecompose = 12007,
                      RuleType_HeroReset = 12008, RuleType_LegionRoll = 12009, RuleType_LegionBoss = 12010,
@@ -21,8 +21,8 @@ void showRuleStringWnd(std::string_view text, std::function<void()> closed = {})
 
 void showPreviewWnd();        // what comes next
 void showInvestigationWnd();  // a survey
-void showAppUpdateWnd();      // the shop has a newer client
+void showAppUpdateWnd();      // the app store has a newer client
 
-// Asks for a rating in the shop, three times on a device at most.
+// Asks for a rating in the app store, at most three times per device.
 bool mayAskForComment();
 void showAppCommentWnd();

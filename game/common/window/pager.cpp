@@ -73,7 +73,7 @@ void Pager::arrange() {
 }
 
 bool Pager::takesOver(const Touch& touch) {
-    still_ = std::min(still_, Stays - 1);  // nothing turns away under a finger that has just come down
+    still_ = std::min(still_, Stays - 1);  // doesn't turn away under a finger that has just come down
     if (count_ < 2 || std::abs(touch.position.x - touch.start.x) < MOVE_TEST_DELTA) return false;
     stopActions();
     return dragged_ = true;

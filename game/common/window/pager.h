@@ -1,4 +1,4 @@
-// Banners, one at a time and round in a circle. They turn by themselves; the player drags them, or taps a dot.
+// Shows banners one at a time, in a loop. They turn by themselves, by dragging, or by a tap on a dot.
 //
 //     <pager id="banners" width="fill" height="200"><template> ... </template></pager>
 //
@@ -11,9 +11,9 @@ public:
     using Show = std::function<void(Panel banner, int page)>;
     Pager() { clips = realTime = true; }
 
-    std::function<bool(int page)> waits;  // something can be claimed there: its dot calls for the player
+    std::function<bool(int page)> waits;  // something can be claimed on that page, so its dot draws attention
 
-    void fill(int count, Show show);  // keeps its page, as far as it can
+    void fill(int count, Show show);  // keeps its page if possible
     void turnTo(int page);
     int page() const { return page_; }
 

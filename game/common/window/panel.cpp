@@ -9,7 +9,7 @@
 #include "game/common/window/function_lock.h"
 #include "protocol/enums.h"
 
-// Sits unseen in the panel's root and does what was asked for, as long as the root is on the stage.
+// An invisible node in the panel's root that does the recurring work while the root is on the stage.
 class Panel::Upkeep : public Node {
 public:
     Upkeep() {
@@ -30,17 +30,17 @@ public:
         bool tapped = false;  // by the player
     } tabs;
 
-    void onEnter() override { due_ = true; }  // it may have been away for long
+    void onEnter() override { due_ = true; }  // may have been off the stage for long
     void onTick(float dt) override {
         if (std::exchange(due_, false) || (g_GameStateMachine && g_GameStateMachine->isOneSecondPassed())) second();
         for (auto entry = sequences.begin(); entry != sequences.end();) {
-            auto sequence = entry->second;  // a step may put another in its place
+            auto sequence = entry->second;  // a copy, as a step may replace it
             sequence->tick(dt);
             entry = entry->second->running() ? std::next(entry) : sequences.erase(entry);
         }
     }
     void second() {
-        std::vector<std::string> names;  // one may end others
+        std::vector<std::string> names;  // a copy, as one may end others
         for (auto& [name, f] : everySecond) names.push_back(name);
         for (auto& name : names)
             if (auto entry = everySecond.find(name); entry != everySecond.end()) fire(entry->second);
@@ -66,7 +66,7 @@ Panel::Upkeep& Panel::upkeep() const {
 Listeners& Panel::listeners() const { return upkeep().listeners; }
 
 void Panel::reset() const {
-    if (!dynamic_cast<ListView*>(root_))  // which sees to its cells itself
+    if (!dynamic_cast<ListView*>(root_))  // a list resets its cells itself
         for (Node* part : root_->inside().children()) Panel(*part).reset();
     Upkeep* old = findUpkeep();
     if (!old) return;
@@ -109,7 +109,7 @@ void Panel::picture(std::string_view id, std::string_view name) const {
 }
 void Panel::state(std::string_view id, std::string_view name) const { setState(part(id), name); }
 void Panel::bar(std::string_view id, double now, double full) const {
-    constexpr double Nearly = 0.96;  // what is not yet reached leaves a gap that the eye still sees
+    constexpr double Nearly = 0.96;  // leaves a visible gap until the target is reached
     part<Gauge>(id).setValue(full > 0 ? float(std::clamp(now / full, 0., now < full ? Nearly : 1.)) : 0);
 }
 
@@ -133,7 +133,7 @@ void Panel::everySecond(std::string name, std::function<void()> f) const {
 qnTableViewHelper Panel::list(std::string_view id) const { return qnTableViewHelper(part<ListView>(id)); }
 
 namespace {
-// On the upper right corner of its parent, however large that gets.
+// Stays on the upper right corner of its parent, whatever its size.
 class Mark : public Sprite {
 public:
     Mark(std::string_view picture, Point inward) : Sprite(picture), inward_(inward) { onTick(0); }
@@ -146,7 +146,7 @@ private:
 };
 }
 
-// A small picture, shown while `when` says so.
+// Adds a small picture, shown while `when` returns true.
 void Panel::mark(std::string_view id, std::string_view picture, Point inward, std::function<bool(Node&)> when) const {
     Node& node = part(id);
     std::string name = std::string(picture) + " on " + std::string(id);
@@ -180,7 +180,7 @@ void Panel::lock(std::string_view id, int function) const {
     mark(id, "icon/lock", {14, 14}, [function](Node& node) { return node.grey = isLockNoTip(function); });
 }
 
-// One part after the other; the last one lets the player wait a little longer.
+// Shows the parts one after another; the last one after a slightly longer wait.
 void Panel::appear(const std::vector<std::string>& ids, float step) const {
     float wait = 0.4f;
     for (std::size_t i = 0; i < ids.size(); ++i) {
@@ -196,7 +196,7 @@ void Panel::appear(const std::vector<std::string>& ids, float step) const {
 void Panel::countdown(std::string_view id, double end, CountdownShow show) const {
     std::string name = "countdown " + std::string(id), rest = show.after.empty() ? show.form(0) : show.after;
     auto left = [end] { return secondsUntil(end); };
-    if (left() <= 0) {  // it was over before: nobody is told again
+    if (left() <= 0) {  // over before it began: doesn't tell the player again
         upkeep().everySecond.erase(name);
         return write(id, rest);
     }

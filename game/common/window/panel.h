@@ -1,16 +1,16 @@
-// What every window, panel and cell does with the nodes of its layout, each in a line:
+// Everything that windows, panels and cells do with the nodes of their layout, each in one line:
 //
 //     text("name", mail.Title);
 //     text("count", "%d/%d", mail.Read, mail.All);
-//     say("level", 10460, hero.Level);                       // a text of the string table
+//     say("level", 10460, hero.Level);                       // a text from the string table
 //     onTap("get", [=] { send(GS_Mail_GetAward_Req{.Id = mail.Id}); });
 //     claim("award", task.State, [=] { send(GS_Task_Award_Req{.Id = task.Id}); });
 //     badge("tab2", [] { return hasGift(2); });
 //     countdown("time", info.EndTm, {.text = 13019});
 //     list("mails").fill(mails, [](Panel cell, const MailInfo& mail) { cell.text("title", mail.Title); });
 //
-// A Panel is only a handle: it may be copied, and what is asked of it lasts as long as the node. A part that the layout
-// lacks costs one warning and is made up, so that nothing has to ask whether it is there.
+// A Panel is only a handle: it may be copied, and what it sets up lasts as long as the node. A part that the layout
+// lacks is created with one warning, so nobody has to check whether it exists.
 #pragma once
 #include "engine/scene/button.h"
 #include "engine/scene/list.h"
@@ -22,8 +22,8 @@
 #include "protocol/enums.h"
 #include "protocol/holdings.h"
 
-// While a window takes what the player hasn't asked for, all his data anew or a returning point of stamina: the tab that he
-// has tapped, his place in the lists and what he has chosen stay.
+// True while windows take data that the player didn't ask for, such as a complete reload or a regained point of
+// stamina: the selected tab, the position in lists and other choices stay.
 inline bool g_keepsPlace = false;
 
 class Panel;
@@ -32,40 +32,40 @@ class qnMoneyPanel;
 struct ItemShow;
 
 struct CountdownShow {
-    int text = 0;                                // of the string table, for the time: "Ends in %s"
+    int text = 0;                                // text id, with the time as its value: "Ends in %s"
     std::string (*form)(double) = getPassTime1;  // one of game/common/text/formats.h
-    std::string after{};                         // what stands there while nothing is counted
+    std::string after{};                         // text while nothing is counting
     std::function<void()> over{};                // called once, at the end
 };
 
-inline constexpr int ClaimLater = -1;  // it opens tomorrow
+inline constexpr int ClaimLater = -1;  // opens tomorrow
 
 class qnTableViewHelper {
 public:
     explicit qnTableViewHelper(ListView& view) : view(view) {}
     ListView& view;
 
-    // `show` takes the cell, the item and, if it wants, the index.
+    // `show` takes the cell, the item and, optionally, the index.
     template <class Items, class Show>
     qnTableViewHelper fill(Items items, Show show) const;
     qnTableViewHelper scrollTo(int index, float time = 0) const {
         if (!g_keepsPlace) view.scrollTo(index, time);
         return *this;
     }
-    // Before a filling with so many more rows in front: the view doesn't move.
+    // Call it before a fill with so many more rows in front: the view then stays in place.
     qnTableViewHelper addedInFront(int count) const {
         view.addedInFront(count);
         return *this;
     }
-    // With several kinds of cell: the template for each index. One called "heading" spans a grid.
+    // For several types of cell: the template for each index. One called "heading" spans a grid.
     qnTableViewHelper kinds(std::function<std::string(int)> kind) const {
         view.kindOf = std::move(kind);
         return *this;
     }
 };
 
-// Places for as many things as there are: `<row id="awards"><item scale="0.7"/></row>` gets more of them when it needs
-// them, one with repeat="5" shows five at most. Surplus places are hidden.
+// Slots for any number of things: `<row id="awards"><item scale="0.7"/></row>` gets more of them when needed, one with
+// repeat="5" shows five at most. Surplus slots are hidden.
 class PanelSlots {
 public:
     explicit PanelSlots(Node& places) : places(places) {}
@@ -73,13 +73,13 @@ public:
 
     void fill(const AwardList& awards) const;  // icons without names
     void fill(const AwardList& awards, const ItemShow& show) const;
-    // `show` takes the place, the thing and, if it wants, the index. Tells how many have found a place.
+    // `show` takes the slot, the thing and, optionally, the index. Returns how many found a slot.
     template <class Items, class Show>
     std::size_t fill(const Items& items, Show show) const;
     void appear(float each = 0.06f, float wait = 0) const;  // one after another, each in a flash of light
 
 private:
-    std::vector<Node*> take(std::size_t count) const;  // those that show something now
+    std::vector<Node*> take(std::size_t count) const;  // the slots in use
 };
 
 class Panel {
@@ -93,9 +93,9 @@ public:
     }
     Panel panel(std::string_view id) const { return Panel(part(id)); }
 
-    // What it shows. An empty id means the root.
+    // Content. An empty id means the root.
     template <class T, class... Values>
-    void text(std::string_view id, const T& text, const Values&... values) const {  // of a label or a button
+    void text(std::string_view id, const T& text, const Values&... values) const {  // for a label or a button
         if constexpr (sizeof...(Values) > 0) write(id, format(std::string_view(text), values...));
         else if constexpr (std::is_convertible_v<const T&, std::string_view>) write(id, text);
         else if constexpr (std::is_convertible_v<const T&, std::string>) write(id, std::string(text));
@@ -105,60 +105,60 @@ public:
     void say(std::string_view id, int text, const Values&... values) const {
         write(id, getStringTable(text, values...));
     }
-    void plainText(std::string_view id, std::string_view typed) const;  // by a player: markup does nothing
-    void picture(std::string_view id, std::string_view name) const;     // of an image, a button, or behind a container
+    void plainText(std::string_view id, std::string_view typed) const;  // typed by a player, so markup has no effect
+    void picture(std::string_view id, std::string_view name) const;     // for an image, a button, or behind a container
     void show(std::string_view id, bool visible = true) const { part(id).visible = visible; }
     void state(std::string_view id, std::string_view name) const;  // a named state of the layout
     void bar(std::string_view id, double now, double full) const;  // a progress bar or ring
-    void enable(std::string_view id, bool on = true) const;        // off: grey, and no taps
+    void enable(std::string_view id, bool on = true) const;        // off: grey, and ignores taps
 
-    // What it does.
+    // Behaviour
     void onTap(std::string_view id, std::function<void()> f) const;
     template <class... Values, class F>
     void onEvent(Event<Values...>& event, F f) const {
         listeners().on(event, std::move(f));
     }
     void everySecond(std::string name,
-                     std::function<void()> f) const;  // at once, too; a name replaces what it named before
+                     std::function<void()> f) const;  // also at once; replaces one of the same name
 
-    // What recurs on screens.
+    // Common elements of screens
     qnTableViewHelper list(std::string_view id) const;
     PanelSlots slots(std::string_view id) const { return PanelSlots(part(id)); }
     tzItem& item(std::string_view id) const;
     void stars(std::string_view id, int lit, int all = 5) const;
     void quality(std::string_view id, int quality) const;  // a picture gets the frame, a text the colour
-    // What the player owns, along the top: money({EMoneyType::Diamond, EMoneyType::Gold}). See money.h.
+    // The player's balance, along the top: money({EMoneyType::Diamond, EMoneyType::Gold}). See money.h.
     qnMoneyPanel& money(std::vector<int> types, std::string_view id = "money") const;
-    // A price, red while there is too little: of a <cost/>, or of a <buy/> button.
+    // A price in a <cost/> or a <buy/> button, red if the player has too little.
     void cost(std::string_view id, const AwardInfo& need) const;
     void cost(std::string_view id, int money, std::int64_t count) const {
         cost(id, {EResourceType::Money, money, count});
     }
-    void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, asked for once a second
+    void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, checked once a second
     void badge(std::string_view id, const RedPoint& point) const {
         badge(id, [&point] { return hasRedPoint(point); });
     }
-    void newTag(std::string_view id, std::function<bool()> isNew) const;             // in place of the red point
-    void countdown(std::string_view id, double end, CountdownShow show = {}) const;  // `end`: of the server's clock
-    void appear(const std::vector<std::string>& ids, float step) const;              // one after the other
-    // A button with the lock of a function: grey until it opens, and a tap tells the player when that is.
+    void newTag(std::string_view id, std::function<bool()> isNew) const;             // instead of the red point
+    void countdown(std::string_view id, double end, CountdownShow show = {}) const;  // `end`: server time
+    void appear(const std::vector<std::string>& ids, float step) const;              // one after another
+    // Ties a button to the lock of a function: grey until it is unlocked, and a tap says when that is.
     void lock(std::string_view id, int function) const;
-    // A <claim> for an award that waits (ECommonState or ClaimLater): not yet, now, taken. With `go`, "not yet" leads to where
+    // A <claim> for an award: not yet, now, or taken (ECommonState or ClaimLater). With `go`, "not yet" leads to where
     // it is earned.
     void claim(std::string_view id, int state, std::function<void()> take, std::function<void()> go = {}) const;
-    // Buttons of which one is chosen, each with the page "ID_page" where the layout has one. `chosen` fills the page;
-    // `opens` may refuse, and tells the player why. Hide a tab that isn't there with show(id, false).
+    // Tab buttons, each with the page "ID_page" if the layout has one. `chosen` fills the page; `opens` may refuse, and
+    // tells the player why. Hide an unavailable tab with show(id, false).
     void tabs(std::vector<std::string> ids, std::function<void(int)> chosen, std::function<bool(int)> opens = {}) const;
-    // The same for all buttons of a row: a window may have several. What it gives answers selectTab and selectedTab for it.
+    // The same for all buttons of a row; a window may have several. Call selectTab and selectedTab on the result.
     Panel tabRow(std::string_view row, std::function<void(int)> chosen, std::function<bool(int)> opens = {}) const;
     void selectTab(int index) const;
-    void selectTab(std::string_view id) const;         // an empty one keeps what is chosen, or takes the first
-    int selectedTab() const;                           // -1 before the first choice
-    Sequence& run(std::string_view place = {}) const;  // ends what still ran on that place
-    void skip(std::string_view place = {}) const;      // does at once what is left of it
-    bool isRunning() const;                            // anything that was begun so
+    void selectTab(std::string_view id) const;         // empty: keeps the selection, or takes the first tab
+    int selectedTab() const;                           // -1 before the first selection
+    Sequence& run(std::string_view place = {}) const;  // ends what was running on that part
+    void skip(std::string_view place = {}) const;      // finishes the rest of it at once
+    bool isRunning() const;                            // whether anything started by `run` still plays
 
-    // Ends all that was asked for above, of its parts too. A list does so before it shows another thing in a cell.
+    // Ends everything set up above, in its parts, too. Lists call it before a cell shows something else.
     void reset() const;
 
 private:
@@ -172,7 +172,7 @@ private:
     Node* root_;
 };
 
-// Whether the player has that much. If not, he is led to where he can get more: if (afford(cost)) send(...);
+// Whether the player has that much. If not, shows where to get more: if (afford(cost)) send(...);
 bool afford(const AwardInfo& need);
 inline bool afford(int money, std::int64_t count) { return afford({EResourceType::Money, money, count}); }
 

@@ -1,4 +1,4 @@
-// The first five of a ranking, who stroll about a place with their medals: <podium id="podium"/> and
+// The top five of a ranking, strolling about with their medals: <podium id="podium"/> and
 //
 //     auto& podium = part<Podium>("podium");
 //     podium.onTouch = [](const Podium::Place& one) { ... };
@@ -15,11 +15,11 @@ public:
     };
     Podium() {
         figures = 0.65f;
-        apart = 100;  // their names stay readable
+        apart = 100;  // keeps their names readable
     }
 
     void refresh(const std::vector<Place>& places);
-    void tipTalkSlogan();  // the first of them says his slogan
+    void tipTalkSlogan();  // the winner says their slogan
     std::function<void(const Place&)> onTouch;
 
 private:

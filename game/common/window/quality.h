@@ -1,5 +1,5 @@
-// The colours of the game, and what a quality from 1 to 8 looks like. The player reads it from the colour of frames and
-// names, so every list, card and hint takes both from here. A number beyond the ends counts as the nearest quality.
+// The game's colours, and the look of qualities 1 to 8. Players recognise a quality by the colour of frames and names,
+// so every list, card and hint takes both from here. Numbers out of range count as the nearest quality.
 #pragma once
 #include "engine/scene/label.h"
 #include "protocol/enums.h"
@@ -14,7 +14,7 @@ inline constexpr Color ITEM_COLOR_GRAY{80, 80, 80}, FORCE_COLOR_GRAY{125, 125, 1
 inline constexpr Color TAB_SELECT_COLOR{255, 255, 255}, TAB_SELECT_STOKE_COLOR{177, 134, 4},
     TAB_NORMAL_COLOR{59, 56, 57};
 
-// Texts that run from one colour at the top to another at the bottom: titles and the numbers that fly up in battles.
+// Texts with a vertical colour gradient: titles, and the floating numbers of battles.
 struct LabelColor {
     Color top, bottom;
 };
@@ -27,14 +27,14 @@ inline constexpr LabelColor LABEL_COLOR_RED{{255, 238, 197}, {255, 0, 0}},
 
 namespace qnColor {
 
-std::string getOtherFrameTex(int quality);  // of every cell but a skill's
+std::string getOtherFrameTex(int quality);  // for every cell except skills
 std::string getSkillFrameByQuality(int quality);
 std::string getBagFrameTex(int quality);
 std::string getBagInfoTipS9Tex(int quality);  // behind a hint
 Color getItemColor(int quality);
 std::string getItemColorDesc(int quality);  // "Purple"
 
-// Heroes rise in finer steps; several of them share a colour.
+// Heroes have finer quality levels; several of them share a colour.
 int getHeroBand(int qualityLevel);
 inline std::string getHeroFrameTex(int qualityLevel) { return getOtherFrameTex(getHeroBand(qualityLevel)); }
 inline Color getHeroNameColor(int qualityLevel) { return getItemColor(getHeroBand(qualityLevel)); }
@@ -43,4 +43,4 @@ inline Color getPeerageColor(int quality) { return getItemColor(quality); }
 
 }
 
-void setColorName(Label& label, int quality);  // a name in its quality's colour, legible on any ground
+void setColorName(Label& label, int quality);  // a name in its quality's colour, readable on any background

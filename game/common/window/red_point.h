@@ -1,12 +1,12 @@
-// Red points: something waits to be claimed or done. A feature names its point in its header and says beside its handler
-// when it is lit; several may speak for one point:
+// Red points mark things to claim or do. A feature declares its point in its header, and defines next to its handler
+// when it is lit. A point may have several definitions:
 //
 //     namespace ERedPointType {
 //     inline RedPoint Mail;
 //     }
 //     RED_POINT(Mail) { return g_Self::kMailHandler->unread() > 0; }
 //
-// All are asked once a second, but never during a battle. Screens read what was found then: badge("mail", ERedPointType::Mail).
+// All are checked once a second, except in battle. Screens show the last result: badge("mail", ERedPointType::Mail).
 #pragma once
 #include "game/common/foundation/handler.h"
 
@@ -14,7 +14,7 @@ struct RedPoint {
     RedPoint() = default;
     RedPoint(const RedPoint&) = delete;
 };
-using RedPointQuestion = std::optional<bool> (*)();  // nothing: as it was
+using RedPointQuestion = std::optional<bool> (*)();  // nothing: unchanged
 
 class qnRedPointHandler : public Handler {
 public:

@@ -1,5 +1,5 @@
 // A text with colours and faces, as players and tables write it: "[color=0xFF4A4A]Help![/color] [face=3]". Every label
-// knows colours; this one also draws faces and forgives a colour that is none. As a tag: <rich text="..." wrap="yes"/>
+// supports colours; this one also draws faces and tolerates invalid colours. As a tag: <rich text="..." wrap="yes"/>
 #pragma once
 #include "engine/scene/label.h"
 

@@ -12,7 +12,7 @@
 constexpr int AboveAll = 1 << 30;
 
 namespace {
-// Covers what a layout leaves free at the sides, and keeps touches from what may lie there.
+// Covers the sides that a layout leaves free, and blocks touches there.
 struct SideBar : Fill {
     SideBar() : Fill(paletteColor("wood.bottom-10"), paletteColor("wood.bottom-24")) { anchor = {0, 0}; }
     bool onTouchBegan(const Touch&) override { return true; }
@@ -62,7 +62,7 @@ void GameScene::onEnter() {
 void GameScene::onExit() { stage().onAnyTouch = nullptr; }
 
 void GameScene::onTick(float) {
-    if (windows_ && !paused) windows_->update(stage().frameTime());  // real time, whatever a battle's speed
+    if (windows_ && !paused) windows_->update(stage().frameTime());  // real time, whatever the battle speed
 }
 
 void GameScene::sparkle(Point screen) {

@@ -1,4 +1,4 @@
-// A scene of the game: a layer in design units, which windows fill, between the side bars of a screen that isn't tall.
+// A scene of the game: a layer in design units for windows, with side bars if the screen isn't tall.
 #pragma once
 #include "game/common/foundation/metrics.h"
 #include "game/common/window/base_wnd.h"
@@ -6,9 +6,9 @@
 class GameScene : public Node {
 public:
     explicit GameScene(std::string name);
-    void resize();        // the screen has another size
-    void free();          // its windows go now; a picture of them stays until the next scene has come
-    bool paused = false;  // the windows' frame updates wait
+    void resize();        // call it when the screen's size has changed
+    void free();          // destroys its windows; a picture of them stays until the next scene is ready
+    bool paused = false;  // stops the windows' frame updates
 
     void onEnter() override;
     void onExit() override;

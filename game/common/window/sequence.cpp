@@ -25,8 +25,8 @@ Sequence& Sequence::play(std::string_view part, std::string animation) {
 
 namespace {
 struct WaitFor : Action {
-    std::function<void(std::function<void()>)> begin;            // what is skipped doesn't begin
-    std::shared_ptr<bool> done = std::make_shared<bool>(false);  // the answer may come after the window is gone
+    std::function<void(std::function<void()>)> begin;            // not called if skipped
+    std::shared_ptr<bool> done = std::make_shared<bool>(false);  // outlives the window, as the answer may
 
     float step(Node&, float dt) override {
         fire(std::exchange(begin, nullptr), [done = done] { *done = true; });
@@ -50,7 +50,7 @@ bool Sequence::begin(Step& step) {
 
 void Sequence::tick(float dt) {
     while (!paused_ && at_ < steps_.size()) {
-        Step& step = *steps_[at_];  // stays: what it does may add steps
+        Step& step = *steps_[at_];  // stays valid, even if the step adds others
         if (begin(step) && (dt = step.action->step(*step.node, dt)) < 0) return;
         ++at_;
         begun_ = false;

@@ -4,7 +4,7 @@
 #include "engine/scene/layout/tag.h"
 #include "game/common/window/panel.h"
 
-constexpr float Between = 0.12f, Growing = 0.25f;  // seconds from star to star, and until one has its size
+constexpr float Between = 0.12f, Growing = 0.25f;  // seconds between stars, and for one to reach its size
 
 static LayoutTag<Stars> tag{"stars", {{"lit", [](Stars& stars, int lit) { stars.show(lit); }}}};
 
@@ -24,7 +24,7 @@ void Stars::showEquip(int star) {
 
 void Stars::appear() { time_ = 0; }
 
-// More than five move closer together.
+// More than five stars are drawn closer together.
 float Stars::step() const { return litPicture_->size.width * (all_ > 5 ? std::max(0.5f, 3.9f / float(all_)) : 0.78f); }
 Size Stars::measure() const {
     return all_ ? Size{litPicture_->size.width + float(all_ - 1) * step(), litPicture_->size.height} : Size{};

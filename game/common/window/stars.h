@@ -7,9 +7,9 @@ public:
     Stars() { show(0); }
     void show(int lit, int all = 5, std::string_view litPicture = "icon/star",
               std::string_view restPicture = "icon/star_off");
-    // A piece of equipment has five stars, which get another colour once all are lit.
+    // Equipment has five stars, which change colour once all are lit.
     void showEquip(int star);
-    void appear();  // one after the other
+    void appear();  // one after another
     int lit() const { return lit_; }
 
     void onTick(float dt) override { time_ += dt; }
@@ -21,6 +21,6 @@ protected:
 private:
     float step() const;
     int lit_ = 0, all_ = 0;
-    float time_ = 1e6f;  // since the first one began to appear
+    float time_ = 1e6f;  // since the first star began to appear
     TextureRef litPicture_, restPicture_;
 };

@@ -1,6 +1,6 @@
 #include "game/common/window/stepper.h"
 
-// Ten at a time stop at round numbers, and at the ends.
+// Steps of ten stop at round numbers, and at the ends.
 static int tenLess(int count) {
     int less = count - 10;
     return less > 10 ? (less + 9) / 10 * 10 : less;
@@ -17,9 +17,9 @@ static void showCount(const Panel& place, const Stepper& stepper) {
     fire(stepper.changed, stepper.count);
 }
 
-// False: it was refused.
+// False: refused.
 static bool stepTo(const Panel& place, Stepper& stepper, int count) {
-    if (stepper.most < stepper.least) return false;  // he can't have even one
+    if (stepper.most < stepper.least) return false;  // not even one is possible
     if (count > stepper.count && stepper.mayAdd && !stepper.mayAdd()) return false;
     count = std::clamp(count, stepper.least, stepper.most);
     if (count != std::exchange(stepper.count, count)) showCount(place, stepper);
@@ -29,7 +29,7 @@ static bool stepTo(const Panel& place, Stepper& stepper, int count) {
 void showStepper(const Panel& place, Stepper given) {
     auto stepper = std::make_shared<Stepper>(std::move(given));
     auto button = [&](const char* id, int (*goal)(const Stepper&)) {
-        Button& held = place.part<Button>(id);  // once refused, it asks again with the next press only
+        Button& held = place.part<Button>(id);  // after a refusal, it asks again only on the next press
         held.onEvent = [&held](std::string_view event) { held.repeats |= event == "down"; };
         place.onTap(id, [=, &held] { held.repeats = stepTo(place, *stepper, goal(*stepper)); });
     };

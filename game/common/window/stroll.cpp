@@ -12,7 +12,7 @@ constexpr float ShortestWalk = 3;     // seconds
 constexpr float LayoutScale = 0.65f;  // of the figure in its layout
 constexpr int SideMargin = 20, EndMargin = 40;
 constexpr int PlacesTried = 8;
-constexpr float AboveName = 12;  // where a bubble begins
+constexpr float AboveName = 12;  // where a speech bubble begins
 
 static LayoutTag<Stroll> tag{"stroll",
                              {{"figures", &Stroll::figures}, {"pinned", &Stroll::pinned}, {"apart", &Stroll::apart}}};
@@ -38,13 +38,13 @@ public:
     tzTipTalk& tipTalk() { return tipTalk_; }
 
     void onTick(float dt) override {
-        if (area_.size().width <= 0) return;  // its container hasn't given it a place yet
+        if (area_.size().width <= 0) return;  // its container hasn't placed it yet
         tipTalk_.position = {0, panel_.root().size().height * panel_.root().scale.y + AboveName};
         if (!std::exchange(placed_, true)) position = goal_ = freePlace();
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);
         else if ((rest_ -= dt) <= 0) randMove();
-        setOrder(-int(position.y));  // who stands lower stands in front
+        setOrder(-int(position.y));  // lower figures are in front
     }
 
 private:
@@ -54,7 +54,7 @@ private:
         auto within = [](int edge, float length) { return float(random(edge, std::max(edge, int(length) - edge))); };
         return {within(SideMargin, area_.size().width), within(EndMargin, area_.size().height)};
     }
-    // Of a few places, the one that lies farthest to the side of where the others stand or are going.
+    // Of a few random places, the one farthest to the side of where the others stand or are going.
     Point freePlace() const {
         std::array<Point, PlacesTried> places;
         std::ranges::generate(places, [this] { return getRandPos(); });
@@ -101,7 +101,7 @@ private:
     tzTipTalk& tipTalk_ = add<tzTipTalk>();
     bool placed_ = false;
     Point goal_;
-    float walk_ = 0, rest_ = 0;  // seconds that are left
+    float walk_ = 0, rest_ = 0;  // seconds left
 };
 
 void Stroll::refresh(const std::vector<Stroller>& strollers) {

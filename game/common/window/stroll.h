@@ -8,24 +8,24 @@
 #include "engine/scene/node.h"
 
 struct Stroller {
-    int hero = 0;                   // or an avatar
-    std::string name{}, badge{};    // over his head, where they aren't empty
-    std::function<void()> onTap{};  // none: he shows off
+    int hero = 0;                   // hero or avatar id
+    std::string name{}, badge{};    // shown overhead, unless empty
+    std::function<void()> onTap{};  // none: the hero plays an animation
 };
 
 class Stroll : public Node, public Roaming {
 public:
-    float figures = 1;    // their scale
+    float figures = 1;    // scale of the figures
     bool pinned = false;  // they stand still in the middle
-    float apart = 50;     // how near they come to each other
+    float apart = 50;     // least distance between them
 
     void refresh(const std::vector<Stroller>& strollers);
     void refresh(const std::vector<int>& heroes);
     void refreshNamed(const std::vector<int>& heroes);  // a tap leads to the hero's introduction
 
-    void refreshTalk(int index);  // he says who he is
+    void refreshTalk(int index);  // plays the hero's introduction
     void say(int index, const std::string& words);
-    void talkNowAndThen(Stroll* others = nullptr);  // one of them, or of those beside them, about twice a minute
+    void talkNowAndThen(Stroll* others = nullptr);  // every half a minute or so, one of them or of `others` speaks
 
 private:
     class tzBarWalkHero;

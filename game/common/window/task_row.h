@@ -1,4 +1,4 @@
-// A task in a list: what to do, how far it is, what it brings, and one button that claims or leads there. In a layout
+// A task in a list: its text, progress and award, and one button to claim it or go there. In a layout
 // <template id="task"><taskRow/></template>, and
 //
 //     list("tasks").fill(sortedTasks(tasks), [](Panel row, const TaskInfo& task) {
@@ -10,22 +10,22 @@
 
 struct TaskShow {
     std::string desc;
-    AwardList awards{};                 // the first one is shown; without any, the points stand in its place
+    AwardList awards{};                 // the first one is shown; empty: the points are
     int points = 0;                     // towards the targets of its list
-    std::optional<std::string> link{};  // where it is done; none: where its type says
-    int subject = 0;                    // whom that link is to show
+    std::optional<std::string> link{};  // where to do it; none: the link of its type
+    int subject = 0;                    // id for that link, such as a hero
     int grade = 1;                      // from 1 to 6: the colour of the row
-    double cap = 99.9;                  // per cent, at which its bar stops
-    bool later = false;                 // it opens tomorrow
+    double cap = 99.9;                  // per cent at which its bar stops
+    bool later = false;                 // opens tomorrow
     std::function<void()> claim;
 };
 void showTaskRow(Panel row, const TaskInfo& task, TaskShow show);
-void showLockedTaskRow(Panel row);  // one that he may not see yet
+void showLockedTaskRow(Panel row);  // a task that the player may not see yet
 
-// A bar that stops short of its end, at so many per cent. That is all but full, and only what is reached comes so far.
+// A bar that stops at `cap` per cent, just short of its end, and only gets there once the target is reached.
 void showCappedBar(Panel panel, std::string_view id, double now, double full, double cap);
 
-// What can be claimed comes first and what was claimed last; `place` orders the tasks of one state.
+// Claimable tasks come first, claimed ones last. `place` orders tasks of the same state.
 inline int taskRank(int state) { return state == ECommonState::YES ? 0 : state == ECommonState::END ? 2 : 1; }
 template <class Place = int TaskInfo::*>
 std::vector<TaskInfo> sortedTasks(std::vector<TaskInfo> tasks, Place place = &TaskInfo::TaskId) {
@@ -33,7 +33,7 @@ std::vector<TaskInfo> sortedTasks(std::vector<TaskInfo> tasks, Place place = &Ta
         tasks, {}, [&](const TaskInfo& task) { return std::pair(taskRank(task.State), std::invoke(place, task)); });
     return tasks;
 }
-// Drops, with a warning, those for which `rowOf` finds nothing in their table.
+// Drops tasks that `rowOf` can't find in their table, with a warning.
 void keepKnown(std::vector<TaskInfo>& tasks, const std::function<bool(const TaskInfo&)>& rowOf);
 inline bool hasClaimable(const std::vector<TaskInfo>& tasks) {
     return std::ranges::count(tasks, ECommonState::YES, &TaskInfo::State);

@@ -1,4 +1,3 @@
-// A line of text that runs through its strip.
 #include "game/common/window/ticker.h"
 
 #include "engine/scene/label.h"

@@ -1,5 +1,5 @@
-// A line of text in a strip that clips: <stack id="strip" width="340" height="30" clips="yes"/>. A line that is longer
-// than its strip runs through it, over and over.
+// A line of text in a strip that clips: <stack id="strip" width="340" height="30" clips="yes"/>. A line longer
+// than the strip scrolls through it, over and over.
 #pragma once
 #include "engine/scene/node.h"
 

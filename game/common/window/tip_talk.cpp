@@ -28,7 +28,7 @@ void tzTipTalk::onTick(float) {
     float away = half + std::max(margin, ToEdge);
     float left = ownPoint({all.x, 0}).x + away, right = ownPoint({all.right(), 0}).x - away;
     float wanted = left > 0 ? left : std::min(right, 0.f), aside = std::clamp(wanted, -most, most);
-    bubble.visible = !margin || aside == wanted || offersGift();  // nobody talks from beneath what stands at the sides
+    bubble.visible = !margin || aside == wanted || offersGift();  // hidden rather than covered at the sides
     bubble.position.x = aside;
     tail.position.x = half - aside;
 }
@@ -54,7 +54,7 @@ void tzTipTalk::say(int kind, const std::string& text) {
                "talk");
 }
 
-// Who is no hero has the voice of his looks: the city's elf.
+// Figures that aren't heroes, such as the city's elf, have their avatar's voice.
 static void speak(int heroId, int kind) {
     auto hero = qnHeroTable.getRecord(heroId);
     auto& voice = qnHeroAvatarTable[hero ? hero->avatarId : heroId].voice(kind);

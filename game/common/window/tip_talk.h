@@ -1,8 +1,8 @@
-// What a figure says, in a bubble over its head: it comes, stays four seconds and fades.
+// A speech bubble over a figure's head. It stays for four seconds, then fades.
 //
 //     auto& talk = figure.add<tzTipTalk>();
 //     talk.position = {0, 140};
-//     talk.refreshTouchTalk(heroId, ETalkType::Click);  // his line, and his voice
+//     talk.refreshTouchTalk(heroId, ETalkType::Click);  // the hero's line and voice
 #pragma once
 #include "game/common/tables/hero_tables.h"
 #include "game/common/window/panel.h"
@@ -15,14 +15,14 @@ public:
     void refreshElfTalk(int kind);  // a random line of the city
     void refreshElfTouchTalk(int heroId, int kind);
     void refreshSlogan(const std::string& text);
-    void refreshBubbleGift(double end);  // counts down until then
+    void refreshBubbleGift(double end);  // counts down to `end`
     void resetBubbleState();
 
-    Rect bubble() const;  // where it stands now, seen from the figure's head
+    Rect bubble() const;  // its current place, relative to the figure's head
     bool talking() const { return talkType.has_value(); }
     bool offersGift() const { return talkType == ETalkType::BubbleGift; }
     std::optional<int> talkType;  // ETalkType
-    float margin = 0;             // that it keeps to the screen's sides
+    float margin = 0;             // least distance to the screen's sides
 
     static inline std::function<bool()> isOn = [] { return true; };  // the player may switch all talk off
 

@@ -1,5 +1,5 @@
 #pragma once
 #include "game/common/window/panel.h"
 
-// Fills a <wearers/>: a badge for each type of heroes that may wear or learn a thing, each explained at a tap.
+// Fills a <wearers/> with a badge for each type of hero that can wear or learn a thing. A tap on one explains it.
 void showWearers(const Panel& wearers, const std::vector<int>& heroTypes);

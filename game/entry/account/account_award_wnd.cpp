@@ -42,7 +42,7 @@ public:
     }
 
 private:
-    static void bindAnew() {  // the last binding has come to nothing, or to its end
+    static void bindAnew() {  // the last binding has failed or ended
         qnChannelUtil_Login::bSendbindInfo = false;
         setBindState(false);
     }

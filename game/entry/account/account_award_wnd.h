@@ -1,4 +1,4 @@
-// The award for a guest who binds his account to one of the phone's shop.
+// The award for guests who bind their account to a store account.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "protocol/account.h"

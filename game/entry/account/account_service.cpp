@@ -35,7 +35,7 @@ static Fields withDevice(Fields fields) {
     return fields;
 }
 
-// The player shows under the first name that his account is bound to.
+// The player's display name is the first name that the account is bound to.
 static void takeLogin(const AccountReply::Data& data) {
     setLoginUserData(data.token, data.userid, "qn");
     g_Login->expire = data.expire;
@@ -57,7 +57,7 @@ static void enter(const AccountReply::Data& data) {
     qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, data.token);
     qnGameCore::setConfigValue(CONFIG_KEY_ACCOUNT, g_Login->account);
     if (!data.bind_name.empty() || !data.bind_phone.empty()) g_Login->saveLocalAccount({g_Login->account, data.token});
-    g_Login->visitor_use = false;  // its user id was in the place of this one
+    g_Login->visitor_use = false;  // its user id has just been overwritten
     setLoginState(true);
     Event_Account_Login.send();
 }

@@ -71,7 +71,7 @@ bool qnAccountWnd::readAccount(const char* name, const char* password) {
 }
 
 void qnAccountWnd::onFastlogin() {
-    if (g_Login->visitor_use) return showFastReg();  // the last one still waits for its name
+    if (g_Login->visitor_use) return showFastReg();  // the last one still needs its name
     show("accounts", false);
     makeQuickAccount();
 }
@@ -111,7 +111,7 @@ void qnAccountWnd::showFastReg() {
     state("", "register");
     part<EditBox>("newAccount").setText(g_Login->account);
     part<EditBox>("newPassword").setText("");
-    stage().focus(&part<EditBox>("newPassword"));  // all that is still missing
+    stage().focus(&part<EditBox>("newPassword"));  // the only thing still missing
 }
 
 void qnAccountWnd::showRegSuc() {

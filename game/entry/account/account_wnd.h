@@ -1,5 +1,5 @@
-// Accounts of our own: the player logs in with a name and a password, or lets the service make an account and names it.
-// One window with a few panels, of which one is shown at a time.
+// The game's own accounts: players log in with a name and a password, or let the service create an account and then
+// name it. One window with several panels, shown one at a time.
 #pragma once
 #include "game/common/window/base_wnd.h"
 
@@ -9,16 +9,16 @@ public:
     void refresh() { showNormalLogin(); }
 
     void showNormalLogin();
-    void showFastReg();  // the service has made an account: it wants a name and a password
+    void showFastReg();  // asks for the name and password of an account that the service created
     void showRegSuc();
-    void showAcCenter();  // who is logged in, and the way to another account
+    void showAcCenter();  // who is logged in, and a way to switch accounts
     void showMsgPop(std::string_view question, std::function<void()> confirmed);
 
 private:
     void passwordField(const char* field, const char* eye, bool pwdShow);
     bool readAccount(const char* name, const char* password);
     void onFastlogin();
-    void initAccountInfo();  // the accounts that were used on this device
+    void initAccountInfo();  // accounts used on this device
 };
 void showAccount();
 void showAcCenter();

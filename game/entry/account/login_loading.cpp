@@ -32,5 +32,5 @@ void showLoginLoading(const std::string& userId, const std::string& token) {
 WINDOW(qnAcLoginloading, [] {
     g_Login->username = "Aurelia";
     showLoginLoading("", "");
-    findWnd<qnAcLoginloading>()->run().end();  // it stays
+    findWnd<qnAcLoginloading>()->run().end();  // keeps the window open
 })

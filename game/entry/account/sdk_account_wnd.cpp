@@ -46,7 +46,7 @@ class qnAccountChange : public qnBaseWnd {
 public:
     qnAccountChange() : qnBaseWnd("entry/sdkaccount") {
         text("title", getLayoutTable("Change account"));
-        onTap("guest", [this] { hide(); });  // nobody else can play here
+        onTap("guest", [this] { hide(); });  // only shown in cloud games, where everybody is a guest
     }
     void refresh() {
         showChannels(*this, [this](const char* kind) {
@@ -70,7 +70,7 @@ public:
 };
 }
 
-// QooApp asks for the account itself.
+// QooApp has its own account dialog.
 void showSdkAccount() {
     if (g_Login->channel == EChannelType::qooapp) loginGame("1");
     else openWnd<qnAccountSdkPop>();
@@ -78,7 +78,7 @@ void showSdkAccount() {
 void showChangeAccount() {
     if (g_Login->channel != EChannelType::qooapp) return openWnd<qnAccountChange>();
     g_Login->logOut();
-    for (auto& key : {CONFIG_KEY_TICKET, CONFIG_KEY_TOKEN})  // else the next login would be the last one again
+    for (auto& key : {CONFIG_KEY_TICKET, CONFIG_KEY_TOKEN})  // else the next login would reuse the last account
         qnGameCore::setConfigValue(key, "");
     loginGame("logout");
 }

@@ -1,10 +1,10 @@
-// The windows of clients that come from a phone's shop: the player is known by the shop's own account, or plays as a guest.
+// The account windows of clients from a phone's store: players use their store account or play as guests.
 #pragma once
 #include "game/common/window/panel.h"
 
 void showSdkAccount();     // log in
 void showChangeAccount();  // log in as somebody else
-void showAccountDelWnd();  // what deleting an account means
+void showAccountDelWnd();  // explains what deleting an account means
 
-// Shows the buttons "apple", "google" and "huawei" that this phone can serve; `chosen` gets the kind for loginGame.
+// Shows those of the buttons "apple", "google" and "huawei" that this phone supports. `chosen` gets loginGame's kind.
 void showChannels(const Panel& panel, std::function<void(const char* kind)> chosen);

@@ -1,7 +1,7 @@
-// What the phone's channel is told and asked once the player is in the game.
+// Communication with the phone's channel once the player is in the game.
 #pragma once
 
 namespace qnChannelUtil {
-bool isVisitorAccount();  // he plays as a guest
+bool isVisitorAccount();  // the player is a guest
 void onEnterGame();
 }

@@ -15,7 +15,7 @@
 #include "game/entry/login/login.h"
 #include "protocol/channel.h"
 
-constexpr int needUpdateAppVer = 155;  // the first number of the oldest client that may play
+constexpr int needUpdateAppVer = 155;  // major version of the oldest client that may play
 
 static std::string setting(const std::string& key) { return qnGameCore::getConfigValue(key); }
 
@@ -31,10 +31,10 @@ static void accepted() {
         qnChannelUtil_Report::reportGameData(EClientLogType::FirstRegister);
     }
     g_Bubble.bubbleInfo(11439);                                                           // "Login successful."
-    if (!setting("current-version-code").empty()) qnChannelUtil_Login::bNeedUpdateApp();  // a desktop has none
+    if (!setting("current-version-code").empty()) qnChannelUtil_Login::bNeedUpdateApp();  // desktops have none
 }
 
-// What the directory has given lasts for the next starts, too.
+// Also stores the directory's answer for the next starts.
 static void takeTicket(const std::string& guid, const std::string& ticket, int channel, const std::string& userId,
                        const std::string& token) {
     g_Login->guid = guid;
@@ -62,7 +62,7 @@ static bool sdkLocalTicketLogin() {
     return true;
 }
 
-// When the ticket is good no more: a guest has no other way back.
+// For an expired ticket, as guests have no other way back.
 static void sdkLocalTokenLogin() {
     std::string channel = setting(CONFIG_KEY_CHANNEL);
     if (setting(CONFIG_KEY_TOKEN).empty() || channel.empty()) return showSdkAccount();
@@ -131,7 +131,7 @@ ON_ACK(US_User_VisitorInit, [](auto& ack) {
     setLoginState(true);
 })
 ON_ACK(US_User_Login, [](auto& ack, auto& req) {
-    if (!getLoginState() || req.Token != loginToken()) return;  // the player has changed his account meanwhile
+    if (!getLoginState() || req.Token != loginToken()) return;  // the player has switched accounts meanwhile
     takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getUserId(), getUserToken());
     accepted();
 })

@@ -18,14 +18,14 @@
 
 namespace qnChannelUtil_Pay {
 
-// Whose store sells. The desktop build has none of its own, and borrows the played one of Google Play.
+// The channel whose store sells. The desktop build has none, and uses the simulated Google Play store.
 static int channel() {
     bool desktop = g_Login->channel == EChannelType::qn && getTargetPlatform() == "win32";
     return desktop ? EChannelType::googleplay : g_Login->channel;
 }
 static bool isChannel(std::initializer_list<int> some) { return std::ranges::find(some, channel()) != some.end(); }
 
-static bool hasReceipt = false;  // iOS has sold what the player waits for
+static bool hasReceipt = false;  // the iOS store has sold what the player is waiting for
 
 namespace {
 struct RefusedOrders : Handler {
@@ -59,7 +59,7 @@ void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     payOrderInfoSend(product, "");
 }
 
-// The store's receipt as the game server reads it: product, token, number, and on Huawei phones what else it needs.
+// Sends the store's receipt to the game server: product, token, number, and more for Huawei phones.
 static void onChannelPayVerify() {
     PS_Pay_VerifyOrder_Req request{.ChannelId = channel()};
     if (isChannel({EChannelType::googleplay, EChannelType::onestore, EChannelType::samsung, EChannelType::huawei})) {

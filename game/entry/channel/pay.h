@@ -1,8 +1,8 @@
-// Purchases with real money: qnChannelUtil_Pay::onPay(goodsId) is all that a button does.
+// Purchases with real money. A button only has to call qnChannelUtil_Pay::onPay(goodsId).
 //
-// The game server makes an order, the phone's store sells it, the game server asks the store whether that is true, and
-// only then may the store or this device forget it. Whatever breaks off on the way goes on at the next entry into the
-// game or the next visit to the shop. The goods come from the game server, with GS_Pay_SuccessOrder.
+// The game server creates an order, the phone's store sells it, the game server verifies that with the store, and only
+// then may the store or this device forget it. An interrupted purchase continues when the player next enters the game
+// or visits the shop. The goods come from the game server, with GS_Pay_SuccessOrder.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "protocol/pay.h"
@@ -11,8 +11,8 @@ EVENT(Event_Pay_Failed, int goodsId)  // no order, no such product, or the playe
 
 namespace qnChannelUtil_Pay {
 
-inline PS_Pay_CreateOrder_Ack order;  // the last one
-inline bool bPaying = false;          // the store of Google Play or iOS is at it: the player waits
+inline PS_Pay_CreateOrder_Ack order;  // the latest
+inline bool bPaying = false;          // the Google Play or iOS store is busy, and the player waits
 
 void onPay(int goodsId);
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made);  // hands the order to the store
@@ -23,7 +23,7 @@ void deleteLocalPurchaseCache(const std::string& orderId);
 
 }
 
-// iOS names no orders, so the orders that wait for its store are kept here, in one file for each role, the newest first.
+// iOS doesn't name orders, so those waiting for its store are kept here, in one file per role, newest first.
 struct PendingPurchase {
     std::string OrderId;
     int GoodsId = 0;
@@ -40,9 +40,9 @@ inline std::vector<PendingPurchase> orderList;
 void loadLoadPayInfo();
 void insertPayInfo(const PS_Pay_CreateOrder_Ack& order);
 const PendingPurchase* getPayNilInfo(int goodsId,
-                                     const std::string& receipt);  // gives it to the order that waits for it
+                                     const std::string& receipt);  // assigns the receipt to the order that waits for it
 void delPayInfo(const std::string& orderId);
-void verifyPurchaseCache();  // all that were bought and not verified yet
+void verifyPurchaseCache();  // verifies everything that was bought but not verified
 void verify(const PendingPurchase& purchase);
 
 }

@@ -9,7 +9,7 @@
 
 namespace qnChannelUtil_IosPayInfo {
 
-constexpr double Unbought = 8 * 86400;  // seconds after which an order that nobody paid for is forgotten
+constexpr double Unbought = 8 * 86400;  // seconds after which an unpaid order is dropped
 
 static std::string file() { return userPath(std::to_string(g_GameData::RoleBaseInfo->RoleId) + "_iospayorders.txt"); }
 static std::string signOf(const PendingPurchase& purchase) {

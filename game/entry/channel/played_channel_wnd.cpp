@@ -1,4 +1,4 @@
-// What the desktop's channel asks the player, as a phone's shop would do over the game.
+// What the desktop's simulated channel asks the player, as a phone's store would.
 #include "engine/channel/desktop.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/window/base_wnd.h"

@@ -13,7 +13,7 @@
 
 namespace qnChannelUtil_Report {
 
-// Signed as they are, and sent as a form wants them.
+// The signature covers the plain values; the form sends them URL-encoded.
 std::string getReportPostData(const std::map<std::string, std::string>& fields) {
     std::string body, text;
     for (auto& [name, value] : fields) {
@@ -36,7 +36,7 @@ void reportGameData(int logType) {
              [](HttpResult) {});
 }
 
-// What a role has reached is told at a few steps only. The texts are the channels' names for them.
+// A role's progress is only reported at a few steps. The texts are the channels' names for them.
 static std::optional<int> reached(int kind) {
     int level = g_Self::getLevel(), vip = g_Self::getVipLevel();
     auto& sign = g_GameData::ActivityInfo->DailySign;

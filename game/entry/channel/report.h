@@ -1,5 +1,5 @@
-// What the client tells others about itself: its own report service of installations and first logins, the channel's
-// statistics of what a role has reached, and on iOS the service that counts devices.
+// The client's reports: installations and first logins to the game's own service, a role's progress to the channel, and
+// devices to a counting service on iOS.
 #pragma once
 #include "engine/std.h"
 
@@ -14,15 +14,15 @@ struct EClientLogType {
 namespace qnChannelUtil_Report {
 
 void reportGameData(int logType);                                                 // an EClientLogType
-std::string getReportPostData(const std::map<std::string, std::string>& fields);  // signed, as the service reads it
+std::string getReportPostData(const std::map<std::string, std::string>& fields);  // signed for the service
 void submitRoleInfoByChannel(int kind);
 
-// Where an advertiser's own counting would begin. No advertiser of ours counts.
+// A hook for advertisers' own counting, which none of them uses.
 inline void submitAdjustEvent(int /*kind*/, std::string_view /*values*/) {}
 
 }
 
-// The game calls none of these by itself: whoever has such a service decides when a device is counted.
+// The game never calls these. Whoever runs such a service decides when a device is counted.
 namespace qnChannelPostUtil {
 
 void IOS_PostLoginData();

@@ -1,4 +1,4 @@
-// While the phone's store has the word, the player can only wait.
+// Makes the player wait while the phone's store is busy.
 #pragma once
 void showWaitMomentWnd();
 void hideWaitMomentWnd();

@@ -64,7 +64,7 @@ void qnHttpMsgHandler::update() {
     }
 }
 
-// The message as the log may have it.
+// The message without secrets, for the log.
 static Json withoutSecrets(const Json& message) {
     if (!message.isMap()) return message;
     Json shown;

@@ -34,8 +34,8 @@ void qnNetTipConnecting::hide() {
 
 void qnNetTipConnecting::update() {
     if (!waits_) return;
-    if (!node_) cover();           // it went with its scene
-    stage().touchEnabled = false;  // a change of state or the other kind may have allowed touches again
+    if (!node_) cover();           // destroyed with its scene
+    stage().touchEnabled = false;  // a change of state or the other handler's cover may have enabled touches
     if (getGlobalTime() - shownAt_ > NET_TIMEOUT) giveUp();
 }
 

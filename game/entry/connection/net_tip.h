@@ -1,11 +1,11 @@
-// What the player sees of the network.
+// What the player sees of the connection.
 #pragma once
 #include "game/common/window/base_wnd.h"
 
 inline constexpr double NET_TIMEOUT = 15;  // seconds
 
-// Covers the screen while a request waits for its answer: touches rest at once, and after a second the player sees why. When
-// no answer comes in time it goes by itself and says so; one that comes later is still taken.
+// Covers the screen while a request waits for its answer: it blocks touches at once, and says why after a second. If no
+// answer comes in time, it goes away and says so. A late answer is still handled.
 class qnNetTipConnecting {
 public:
     explicit qnNetTipConnecting(bool isHttp) : noAnswer_(isHttp ? 10662 : 10663) {}
@@ -20,14 +20,14 @@ public:
 private:
     void cover();
 
-    const int noAnswer_;  // what it says when time is up
+    const int noAnswer_;  // text for a time-out
     double shownAt_ = 0;
     bool waits_ = false;
     Weak<Node> node_;
 };
 
-// While an answer is taken. Who was told to try again waits for nothing any more: a late one changes his data, and opens
-// nothing. What he hasn't asked for leaves him his place.
+// Exists while an answer is handled. A late one, after the player was told to try again, changes data but opens
+// nothing. One that the player didn't ask for leaves them where they are.
 class TakingAnswer {
 public:
     explicit TakingAnswer(bool isLate, bool isUnasked = false) {
@@ -38,7 +38,7 @@ public:
     TakingAnswer(const TakingAnswer&) = delete;
 };
 
-// Tells that there is no connection, and leaves the player free to look around meanwhile.
+// Shows that there is no connection, and lets the player look around meanwhile.
 class OfflineSign {
 public:
     ~OfflineSign() { show(false); }

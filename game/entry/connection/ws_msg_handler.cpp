@@ -8,9 +8,9 @@
 #include "protocol/login.h"
 #include "protocol/numbers.h"
 
-constexpr double HeartBeat = 10;  // seconds; one that is unanswered when the next is due means that the line is dead
+constexpr double HeartBeat = 10;  // seconds; if one is unanswered when the next is due, the connection is dead
 constexpr int MostRefusals = 2;
-constexpr double LongestAnswer = 2 * NET_TIMEOUT;  // on a line that lives: what takes longer will never come
+constexpr double LongestAnswer = 2 * NET_TIMEOUT;  // on a live connection; anything slower never comes
 
 std::unique_ptr<qnWsMsgHandler> createWsMsgHandler() {
     auto made = std::make_unique<qnWsMsgHandler>();
@@ -18,7 +18,7 @@ std::unique_ptr<qnWsMsgHandler> createWsMsgHandler() {
     return made;
 }
 
-// ---- The line
+// ---- The connection
 
 void qnWsMsgHandler::wsConnect() {
     wsClose();
@@ -47,7 +47,7 @@ void qnWsMsgHandler::opened() {
     if (!login_.accepted) return begin();
     state_ = Resuming;
     heartAt_ = getGlobalTime() + HeartBeat;
-    heartWaits_ = true;  // for the answer to this
+    heartWaits_ = true;  // for the answer to the resume request
     GL_Game_Resume_Req resume{.Session = login_.session};
     line_.send(envelope(numberOf(msgId<GL_Game_Resume_Req>()), 0, login_.got, toJson(resume)));
 }
@@ -55,25 +55,25 @@ void qnWsMsgHandler::opened() {
 void qnWsMsgHandler::resumed(const Envelope& message) {
     if (fromJson<GL_Game_Resume_Ack>(toJson(message.Msg)).Ret != RET_OK) return endSession();
     begin();
-    beat();  // what was told of the server's time is old
+    beat();  // the known server time is out of date
 }
 
 void qnWsMsgHandler::begin() {
     state_ = Open;
     heartAt_ = getGlobalTime() + HeartBeat;
     heartWaits_ = false;
-    for (Asked& asked : login_.book) transmit(asked);  // the server passes over those that it has got
+    for (Asked& asked : login_.book) transmit(asked);  // the server skips those that it already has
 }
 
 void qnWsMsgHandler::lost(NetError why) {
     line_.drop();
     line_ = {};
     if (state_ == Open) lostAt_ = getGlobalTime();
-    // One side has hung up on what the other has said. That will be repeated, and be no better.
+    // One side hung up because of what the other sent. Repeating it won't make it better.
     bool refused = state_ == Open && (why == NetError::None || why == NetError::BadAnswer || why == NetError::TooLarge);
     state_ = Opening;
     if (login_.accepted && (login_.session.empty() || (refused && ++refusals_ == MostRefusals))) return endSession();
-    if (!login_.accepted) login_.got = 0;  // each line counts for itself
+    if (!login_.accepted) login_.got = 0;  // each connection counts for itself
     std::erase_if(login_.book, [](auto& asked) { return asked.request.id == msgId<HB_HeartBeat_Req>(); });
     retryAt_ = getGlobalTime() + std::min(0.5 * (1 << std::min(tries_++, 4)), 5.);
 }
@@ -88,7 +88,7 @@ void qnWsMsgHandler::loggedIn(std::string session) {
     login_.session = std::move(session);
 }
 
-// On both sides, all that was sent before the heartbeat has been read.
+// Both sides have now read everything sent before the heartbeat.
 void qnWsMsgHandler::heartReqEnd() {
     heartWaits_ = false;
     tries_ = refusals_ = 0;
@@ -100,7 +100,7 @@ void qnWsMsgHandler::beat() {
     send(HB_HeartBeat_Req{}, Quiet{});
 }
 
-// ---- The book
+// ---- The book of requests
 
 void qnWsMsgHandler::wsPackMsg(Request request) {
     if (state_ == Away) return warning("%s: sent without a connection", request.name);
@@ -113,7 +113,7 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
     if (stuck == login_.book.end()) {
         login_.book.push_back({++login_.seq, std::move(request), now + NET_TIMEOUT});
         if (state_ == Open) transmit(login_.book.back());
-    } else if (!quiet || !stuck->awaited()) {  // the answer serves whoever asked last, but a tap before all else
+    } else if (!quiet || !stuck->awaited()) {  // the answer goes to the latest request, but a tap takes priority
         *stuck = {stuck->seq, std::move(request), now + NET_TIMEOUT, stuck->sentAt};
     }
     if (!quiet) wndCircle.show();
@@ -133,11 +133,11 @@ void qnWsMsgHandler::received(const std::string& text) {
     message.MsgID = idOf(message.MsgID);
     if (message.MsgID == msgId<GL_Game_Resume_Ack>()) return resumed(message);
     if (message.No) {
-        if (message.No <= login_.got) return;  // repeated
+        if (message.No <= login_.got) return;  // a repeat
         login_.got = message.No;
     }
     auto asked = takeAnswered(message);
-    if (message.Seq && !asked) return;  // to a heartbeat of the last line
+    if (message.Seq && !asked) return;  // answers a heartbeat of the last connection
     if (!awaited()) wndCircle.hide();
     TakingAnswer answer(asked && asked->late && !asked->request.quiet, !asked || asked->unasked);
     if (!handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr))
@@ -148,7 +148,7 @@ static bool isAnswerTo(const Request& request, int id) {  // or its refusal
     return id == msgId<ErrorCode_Ack>() || id == MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack");
 }
 
-// A server that doesn't repeat the request's number answers in their order, but may never answer what was given up.
+// A server that doesn't repeat request numbers answers in order, but may never answer requests that timed out.
 std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope& message) {
     auto answers = [&](const Asked& asked) {
         return message.Seq ? asked.seq == message.Seq : isAnswerTo(asked.request, message.MsgID);
@@ -156,7 +156,7 @@ std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope
     auto found = std::ranges::find_if(login_.book, [&](auto& asked) { return !asked.late && answers(asked); });
     if (found == login_.book.end()) found = std::ranges::find_if(login_.book, answers);
     if (found == login_.book.end() && !message.Seq && isAnswer(message.MsgID))
-        found = std::ranges::find_if(login_.book, &Asked::awaited);  // some requests are answered by another name
+        found = std::ranges::find_if(login_.book, &Asked::awaited);  // some answers are named differently
     if (found == login_.book.end()) return {};
     Asked answered = std::move(*found);
     login_.book.erase(found);
@@ -178,7 +178,7 @@ bool qnWsMsgHandler::waiting() const {
 
 void qnWsMsgHandler::update() {
     giveUpLate();
-    if (state_ != Away && !login_.accepted && !awaited()) wsClose();  // the login has been refused, or its time is up
+    if (state_ != Away && !login_.accepted && !awaited()) wsClose();  // the login was refused or timed out
     wndCircle.update();
     double now = getGlobalTime();
     offline_.show(login_.accepted && state_ != Open && now - lostAt_ > 1 && !wndCircle.isShow());

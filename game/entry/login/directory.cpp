@@ -1,4 +1,4 @@
-// What the directory answers about servers: which there are, and where the gate of the chosen one stands.
+// Handles the directory's answers about servers: the list, and the gate of the chosen one.
 #include "engine/base/settings.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
@@ -16,7 +16,7 @@ ON_ACK(
     },
     Event_Refresh_ServerList)
 
-// Not by one who has entered with a later tap, or as somebody else.
+// False if the player has already entered with a later tap, or logged in as somebody else.
 static bool isAwaited(const US_User_Ready_Req& request) {
     return g_GameStateMachine->getCurrStateId() == GameState_Login && !g_WsMsgHandler->waiting() &&
            request.Ticket == g_Login->ticket;

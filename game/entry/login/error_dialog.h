@@ -1,4 +1,4 @@
-// For developers: what has gone wrong inside the client, with the game still there behind it. Phones only write it down.
+// For developers: shows an error inside the client, over the running game. Phones only log it.
 #pragma once
 #include "engine/std.h"
 void showScriptError(std::string_view text);

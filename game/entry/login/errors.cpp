@@ -1,4 +1,4 @@
-// Every refusal of either server, whatever was asked: a word to the player, and for some a way out.
+// Handles every refusal by either server: tells the player, and sometimes offers a way out.
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
 #include "game/common/foundation/settings_keys.h"
@@ -26,7 +26,7 @@ static void askForRoom(int question, Do go) {
     showMessageNewBoxWnd(getStringTable(question), "", std::move(go), getStringTable(10134), {}, getStringTable(10443));
 }
 
-// What the player is known by isn't good any more. He logs in anew, and the device forgets it.
+// The stored login is no longer valid. The device forgets it, and the player logs in again.
 static void logInAnew(const std::string& why, void (*logIn)()) {
     g_Login->logOut();
     qnGameCore::setConfigValue(CONFIG_KEY_TICKET, "");

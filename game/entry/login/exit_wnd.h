@@ -1,3 +1,3 @@
-// "Do you want to leave the game?": what the back key asks on the first screen and on the main one.
+// "Do you want to leave the game?": what the back key asks on the login and main screens.
 #pragma once
 void showExitGameWnd();

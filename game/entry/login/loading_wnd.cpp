@@ -36,7 +36,7 @@ static const Preloads& logingameRes() {
 }
 
 static void preloadPicture(std::string_view name) {
-    static std::set<TextureRef> kept;  // so that no purge takes them before the main screen needs them
+    static std::set<TextureRef> kept;  // keeps purges from dropping them before the main screen needs them
     kept.insert(preparePicture(name));
 }
 
@@ -71,7 +71,7 @@ public:
         part<Gauge>("bar").setValue(0, 0);
         part<Gauge>("bar").setValue(1);
         if (g_GameRole.State != ERoleState::Init) return askReady();
-        g_Guide->execGuide(GUIDE_STEP_STORY);  // which makes the role, and asks for its data in the end
+        g_Guide->execGuide(GUIDE_STEP_STORY);  // creates the role, and finally asks for its data
         hide();
     }
     void endLoad() {
@@ -110,7 +110,7 @@ ON_ACK(
     [](auto& ack) {
         g_GameData::own.read(ack.GameData);
         auto* loading = findWnd<tzLoadingWnd>();
-        if (!loading || !loading->isLoading()) return;  // asked twice, answered twice
+        if (!loading || !loading->isLoading()) return;  // the second answer to a repeated request
         loading->endLoad();
         g_Self::onAfterEnterGame();
         enterMain();

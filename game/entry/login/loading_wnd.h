@@ -1,6 +1,6 @@
-// Covers the way from the login into the game: fetches the main screen's pictures, then the player's data.
+// The loading screen between login and game: loads the main screen's pictures, then the player's data.
 #pragma once
 void showLoadingWnd();
 
-// Has other threads make the pictures and sounds that the game begins with, while the player is at the login screen.
+// Loads the first pictures and sounds of the game on other threads, while the player is at the login screen.
 void preloadGame();

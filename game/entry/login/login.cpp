@@ -11,9 +11,9 @@
 #include "protocol/entry_of.h"
 
 constexpr std::size_t RememberedAccounts = 5;
-constexpr const char* LoginServerKey = "login_server";  // whose login the settings hold now
+constexpr const char* LoginServerKey = "login_server";  // the server whose login the settings hold
 
-static std::string newUuid() {  // version 4: random but for the digits that say so
+static std::string newUuid() {  // version 4: random except for the version digits
     std::random_device chance;
     std::string uuid = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";
     for (char& digit : uuid)

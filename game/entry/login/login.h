@@ -1,12 +1,12 @@
 // Who is logging in, and where: the device, the account, the chosen server. Lives for the whole run.
 //
-// The way into the game: the channel or the own-account windows log the player in; the directory turns that into a guid and
-// a ticket (US_User_Login) and names the gate of the chosen server (US_User_Ready); the gate lets the role in
-// (GL_Game_Login), and the Main state asks for the player's data (RS_Role_Ready).
+// The way into the game: the channel or the game's own account windows log the player in. For that, the directory
+// returns a guid and a ticket (US_User_Login), and it names the gate of the chosen server (US_User_Ready). The gate
+// admits the role (GL_Game_Login), and the Main state asks for the player's data (RS_Role_Ready).
 #pragma once
 #include "protocol/directory.h"
 
-struct LocalAccount {  // an own account that was used on this device: without its password
+struct LocalAccount {  // one of the game's own accounts, used on this device; without its password
     std::string account, token;
     FIELDS(LocalAccount, account, token)
 };
@@ -17,29 +17,29 @@ public:
 
     // The device and this build
     std::string device_uuid, os, os_vers, device, source, appid, resVersion = "1.1";
-    int channel;       // from which shop the build comes (EChannelType)
-    int loginChannel;  // of the account that is logged in
+    int channel;       // store that the build comes from (EChannelType)
+    int loginChannel;  // channel of the account that is logged in
     int platform = 1;
 
     // The account
     std::string account, pwd, username;  // pwd: in memory only
     std::string userId, token, expire, bind_name, bind_email, bind_phone;
-    bool visitor_use = false;       // a quick account waits for its name and password
-    std::string ticket, guid;       // what the directory gave for the login
-    bool bSendLoginServer = false;  // it has been asked for them
-    void logOut();                  // somebody else may log in: nothing of this login is left in memory
+    bool visitor_use = false;       // a quick account still needs its name and password
+    std::string ticket, guid;       // from the directory, for the login
+    bool bSendLoginServer = false;  // the directory has been asked for them
+    void logOut();                  // removes this login from memory, so that somebody else can log in
 
     // The server
     std::optional<AreaInfo> areaInfo;
     int selectServerId = -1;  // -1: none chosen yet
     int lastServerId;
-    std::string host;  // of its gate
+    std::string host;  // address of its gate
     int port = 0;
     const ServerEntry* getServerById(int id) const;
     const ServerEntry* getCurServer() const { return getServerById(selectServerId); }
     void reqAreaList();
 
-    // Accounts used on this device, the last one first, five at most
+    // Accounts used on this device, latest first, five at most
     std::vector<LocalAccount> getLocalAccount() const;
     void saveLocalAccount(const LocalAccount& entry);
     void delLocalAccount(const std::string& account);
@@ -56,6 +56,6 @@ private:
 };
 inline std::unique_ptr<qnLogin> g_Login;
 
-// The device keeps each login for the server that gave it: its address, or nothing for the local one. Before g_Login
-// is made.
+// The device stores a login for each server: by its address, or empty for the local one. Call this before g_Login is
+// created.
 void useLoginOf(const std::string& server);

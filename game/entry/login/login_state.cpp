@@ -24,7 +24,7 @@ public:
     }
 
 private:
-    // So that the next screen has its pictures by the time the logo has played.
+    // Loads the next screen's pictures while the logo plays.
     void rehearseTitle() {
         Node& title = root().adopt(loadLayout("entry/login"));
         title.opacity = 0;

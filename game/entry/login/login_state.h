@@ -1,4 +1,4 @@
-// The states before the game: the logo, once after the start, and the first screen, where the player logs in.
+// The states before the game: the logo, once after the start, and the login screen.
 #pragma once
 #include "game/common/foundation/state_machine.h"
 
@@ -13,7 +13,7 @@ public:
     void onUpdate(float dt) override;
 };
 
-void buildLoginScreen();  // anew, without any of its dialogs
+void buildLoginScreen();  // rebuilds it without any dialogs
 
-// Out of the game to the first screen, which tells the player why.
+// Returns from the game to the login screen, which tells the player why.
 void backToLogin(std::string_view why = {});

@@ -1,6 +1,6 @@
-// What lies behind the first screen: the player picks a place that he likes.
+// Lets the player choose the background of the login screen.
 #pragma once
 #include "engine/std.h"
 
 void showLoginStyleWnd(int current, std::function<void(int style)> chosen);
-bool hasNewLoginStyle();  // one that this window has not shown yet
+bool hasNewLoginStyle();  // whether there is one that this window hasn't shown yet

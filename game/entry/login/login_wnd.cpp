@@ -27,9 +27,9 @@
 #include "protocol/channel.h"
 #include "protocol/error_code.h"
 
-constexpr int FirstStyle = 501;  // each time this window is made
-constexpr double TapPause = 1;   // seconds between two taps on Enter that count
-constexpr double Hurry = 5;      // seconds for which a tap on Enter waits for the login that is under way
+constexpr int FirstStyle = 501;  // the background whenever this window is created
+constexpr double TapPause = 1;   // seconds before another tap on Enter counts
+constexpr double Hurry = 5;      // seconds for which a tap on Enter waits for a login under way
 
 namespace {
 class qnLoginWnd : public qnBaseWnd {
@@ -59,11 +59,11 @@ public:
         });
         onEvent(Event_Failed<US_User_Login_Req>, [](auto& login, int code) {
             if (code != EErrorCode::SDKTokenError || login.LoginChannel != EChannelType::visitor) return;
-            qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, "");  // nobody knows this guest any more: he may begin anew
+            qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, "");  // this guest no longer exists, so the player starts anew
         });
         setLoginStyle(FirstStyle);
         setresVersion();
-        run().wait(0.1f).then(preloadGame);  // once this window has its own pictures
+        run().wait(0.1f).then(preloadGame);  // once this window has loaded its own pictures
     }
 
     void onShow() override {
@@ -71,7 +71,7 @@ public:
         qnGameCore::setConfigValue("playformType", g_Login->platform = g_playformType);
         refreshAccountInfo();
         refreshServer();
-        if (getLoginState() && g_Login->bSendLoginServer) return;  // back from the game
+        if (getLoginState() && g_Login->bSendLoginServer) return;  // the player is back from the game
         reportStart();
         if (getTargetPlatform() == "win32" || !qnGameCore::getConfigValue(Permitted).empty())
             return qnChannelUtil_Login::onSdkLogin();
@@ -131,7 +131,7 @@ private:
         if (g_Login->guid.empty() || !getLoginState()) {
             hurry_ = Hurry;
             if (!getLoginState()) return qnChannelUtil_Login::onSdkLogin();
-            g_Login->bSendLoginServer = false;  // who that is has got no answer yet: it is asked again
+            g_Login->bSendLoginServer = false;  // the directory hasn't answered yet, so it is asked again
             return;
         }
         loginTime = TapPause;

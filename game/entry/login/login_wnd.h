@@ -1,5 +1,5 @@
-// The first screen: a living place, the game's name, and the way in. It starts the login that fits this build's channel, and
-// once somebody has logged in asks the directory who that is in the game.
+// The first screen: an animated place, the game's name, and the way in. It starts the login of this build's channel,
+// and then asks the directory for the player's guid and ticket.
 #pragma once
 void showLogin();
-const char* logoPicture();  // the game's name, as the player's language writes it
+const char* logoPicture();  // the game's name in the player's language

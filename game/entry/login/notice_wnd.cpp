@@ -37,7 +37,7 @@ private:
             row.show("hot", !isNew && notice.Status == ENoticeState::Recommend);
         });
     }
-    void open(int sortId) {  // of several with this number the last one shows, and all count as read
+    void open(int sortId) {  // if several share this number, the last one is shown, and all count as read
         for (auto& notice : notices_)
             if (notice.SortId == sortId) {
                 g_Login->setNoticeRead(notice.Id);

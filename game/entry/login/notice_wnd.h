@@ -1,5 +1,5 @@
-// The makers' announcements. They are asked for anew each time; which of them the player has read, the device remembers.
+// The developers' announcements. They are fetched anew each time; the device remembers which ones the player has read.
 #pragma once
 
-void showServerNotice();     // those that are there
-void reqNotices(bool open);  // asks for them; `open` shows them when they have come
+void showServerNotice();     // shows those already fetched
+void reqNotices(bool open);  // fetches them; with `open`, also shows them

@@ -11,7 +11,7 @@ public:
     qnLimmitPopWnd() : qnBaseWnd("entry/limmitpop", {.back = false, .outside = ""}) {
         onTap("req", [this] {
             onGameOption("req_permmisions");
-            if (getTargetPlatform() == "win32") onAgreeAllPermmision();  // has nothing to ask for, and answers nothing
+            if (getTargetPlatform() == "win32") onAgreeAllPermmision();  // needs no permissions and sends no answer
         });
         onTap("repeat", [this] { onGameOption("req_permmisions"); });
         onTap("open", [this] { onGameOption("gotoappsetting"); });
@@ -21,7 +21,7 @@ public:
         agreed_ = std::move(agreed);
         state("", "ask");
     }
-    // The phone leaves its answer as a text: "agree", or "deny|1" while it may be asked again.
+    // The phone stores its answer as a text: "agree", or "deny|1" if it may be asked again.
     void onFrameUpdate(float) override {
         std::string answer = g_GameStateMachine->isOneSecondPassed() ? getStringValueByKey("permmision_ret") : "";
         if (answer.empty()) return;

@@ -1,4 +1,4 @@
-// Asks for what the phone has to allow before anything else. Once it does, `agreed` runs.
+// Asks for the permissions that the game needs before anything else, then runs `agreed`.
 #pragma once
 #include "engine/std.h"
 

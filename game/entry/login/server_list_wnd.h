@@ -1,4 +1,4 @@
-// The player chooses the game server that he wants to enter.
+// Lets the player choose a game server.
 #pragma once
 #include "game/common/foundation/event.h"
 

@@ -1,4 +1,4 @@
-// The way that the tutorial takes through each of its levels.
+// The tutorial's path through each of its levels.
 #include "engine/base/settings.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/formation_handler.h"
@@ -15,7 +15,7 @@ static bool isPassed(int level) { return g_GameData::ForceInfo->LevelId >= level
 static bool isBig(int level) { return qnForceLevelTable[level].isBig(); }
 
 Script walkToLevel(int level) {
-    hideWnd("tzForceLevelWnd");  // to which a battle that he has left leads back
+    hideWnd("tzForceLevelWnd");  // where the player lands after leaving a battle
     co_await finger("tzForceWnd.btnChapter");
     showForceLevelWnd(qnForceLevelTable[level].fid);
     co_await finger("tzForceLevelWnd.btnFight");
@@ -33,7 +33,7 @@ static Script leaveLastVictory() {
     pressNextOfWinWnd();
 }
 
-// To one who has played on this device before. Whatever else closes the box means no.
+// For players who have played on this device before. Closing the box in any other way means no.
 static Script offerSkip() {
     if (qnGameCore::getConfigValue(CONFIG_KEY_SKIP_GUIDE) != "1") co_return;
     auto skips = std::make_shared<bool>();
@@ -53,7 +53,7 @@ static Script offerSkip() {
 static Script comeToLevel(Lesson lesson, bool resumed) {
     if (lesson.level == GUIDE_STEP_FRISTIN) co_await tip(1002);
     else if (!resumed) co_await awaitVictory();
-    // He may have left the last battle before the server had its result.
+    // The player may have left the last battle before the server had its result.
     if (Windows::shown("tzBalanceWinWnd")) co_await leaveLastVictory();
     else co_await walkToLevel(lesson.level);
     if (!isBig(lesson.level)) co_return;
@@ -64,7 +64,7 @@ static Script comeToLevel(Lesson lesson, bool resumed) {
 
 static bool isBattleOver(int level) { return isPassed(level) || !g_isFighting(); }
 
-// A boss is introduced first.
+// Not while a boss is being introduced.
 static bool isTimeFor(const Lesson& lesson) {
     const Battle& battle = g_CombatSystem->battle();
     return battle.isFighting() && battle.right.curSection == lesson.wave &&
@@ -74,7 +74,7 @@ static bool isTimeFor(const Lesson& lesson) {
 
 static bool isLiningUp() { return Windows::shown("tzEmbattleWnd") && lastFight().combatType == COMBAT_TYPE_FORCE; }
 
-// From the next line-up of the campaign to the battle's end, whatever that is. The last one's victory may come late.
+// From the campaign's next line-up to the end of the battle, won or lost. The last victory may be reported late.
 static Script fight(Lesson& lesson) {
     int level = lesson.level;
     co_await until([level] { return isPassed(level) || isLiningUp(); });

@@ -13,7 +13,7 @@ static Script tzGuideForceElite(bool) {
     co_await tip(20243);
     co_await press("tzEmbattleWnd.btnFight");
 }
-// Who lacks the stamina is shown the way at a later visit.
+// Players without enough stamina are shown the way on a later visit.
 static bool hasWonEliteOrIsTired() {
     return g_GameData::ForceEliteInfo->LevelId > 0 ||
            !hasEnoughMoney(EMoneyType::Tili, kForceEliteBaseTable->constTili);
@@ -22,7 +22,7 @@ static bool hasWonEliteOrIsTired() {
 static Script raiseSouls() {
     Target upgrade = "tzHeroSoulListWnd.upgradeAll";
     auto* button = dynamic_cast<Button*>(upgrade.node());
-    if (!button || !button->enabled()) co_return;  // he can afford no level yet
+    if (!button || !button->enabled()) co_return;  // the player can't afford a level yet
     co_await press(upgrade);
     co_await answer(Event_Guide_HeroSoul2, Event_Failed<GS_HeroSoul_UpgradeAllCalc_Req>);
     co_await press("tzHeroSoulUpgradeAllWnd.confirm");
@@ -32,7 +32,7 @@ static Script raiseSouls() {
 static Script tzGuideHerosoul(bool) {
     co_await tip(20252);
     Target activate = "tzHeroSoulListWnd.activateAll";
-    if (!activate.node()) co_return;  // he has nobody for this hall
+    if (!activate.node()) co_return;  // the player has no hero for this hall
     co_await press(activate);
     co_await answer(Event_Guide_HeroSoul1, Event_Failed<GS_HeroSoul_ActivateAll_Req>);
     co_await tip(20253);

@@ -67,7 +67,7 @@ private:
 
 void showGuideWnd(Node* target, std::function<void()> touched) {
     auto* wnd = shownWnd<tzGuideWnd>();
-    // As a mere blocker it stays beneath what has opened since: that may be a question about the connection.
+    // Without a target, it stays beneath newer windows, as one may be a question about the connection.
     if (!wnd || (target && Windows::top() != wnd)) openWnd<tzGuideWnd>();
     if ((wnd = findWnd<tzGuideWnd>())) wnd->aim(target, std::move(touched));
 }

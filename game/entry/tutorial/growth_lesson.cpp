@@ -1,4 +1,4 @@
-// Before the second boss the player is led to the tavern, raises his four heroes, and comes back.
+// Before the second boss, the player is led to the tavern, levels up four heroes, and comes back.
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
@@ -10,7 +10,7 @@
 #include "protocol/bar.h"
 #include "protocol/hero_growth.h"
 
-constexpr int DrawnHero = 1891, StrongEnough = 3;  // his level
+constexpr int DrawnHero = 1891, StrongEnough = 3;  // StrongEnough: hero level
 constexpr std::array Team{1491, 1192, 1092, DrawnHero};
 constexpr int LevelsAtOnce = 10;
 
@@ -29,7 +29,7 @@ static Node* findBossOfPopup() {
     return enemies;
 }
 
-// The city moves until it is in the middle.
+// Moves the city until the building is in the middle.
 static Target lookAtBuilding(int function) {
     auto* city = dynamic_cast<CityMap*>(Target("tzMainWnd.city").node());
     Weak<Node> plate;
@@ -77,7 +77,7 @@ static Script raiseHeroes() {
     showMain();
 }
 
-// Once: if the server has granted him nothing, another round would not help.
+// Runs once: if the server has granted nothing, another round won't help.
 Script growTheTeam() {
     if (isReady()) co_return;
     co_await tipAt(findBossOfPopup, 6001, 360);

@@ -32,7 +32,7 @@ static void takeTouches(bool takes) {
 }
 
 tzGuide::tzGuide() {
-    // No touch reaches a new window before the step has had its turn: one frame.
+    // Blocks touches on a new window until the step has had its turn, one frame later.
     listeners_.on(Event_Wnd_Shown, [this](qnBaseWnd*) {
         if (isGuiding() && Windows::top() != seenTop_) takeTouches(false);
     });
@@ -78,7 +78,7 @@ void tzGuide::advance() {
             continue;
         }
         if (!goesOn) stopCurGuideStep();
-        else if (Windows::top() != top) raiseGuideWnd();  // or a hasty touch would close what the step has just opened
+        else if (Windows::top() != top) raiseGuideWnd();  // else a hasty tap would close what the step has just opened
         return;
     }
 }

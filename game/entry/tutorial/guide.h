@@ -1,4 +1,4 @@
-// The tutorial: at most one step leads the player at a time. A step is a script of stages (stages.h), stated beside it:
+// The tutorial: one step at a time guides the player. A step is a script of stages (stages.h), registered next to it:
 //
 //     static Script tzGuideArena(bool resumed) { ... }
 //     static const bool known = registerGuide(GUIDE_STEP_ARENA, {tzGuideArena, EFuncType::Arena, hasFoughtInArena});
@@ -11,7 +11,7 @@
 
 EVENT(Event_StarAward_Ack)
 
-// The steps of the campaign have the numbers of their levels.
+// The campaign's steps have the numbers of their levels.
 inline constexpr int GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN = 1001, GUIDE_STEP_Force002 = 1002,
                      GUIDE_STEP_Force003 = 1003, GUIDE_STEP_Force004 = 1004, GUIDE_STEP_Force005 = 1005,
                      GUIDE_STEP_Force006 = 1006, GUIDE_STEP_Force007 = 1007, GUIDE_STEP_Force008 = 1008,
@@ -23,9 +23,9 @@ inline constexpr int GUIDE_STEP_IDLE = 2002, GUIDE_STEP_ARENA = 2003, GUIDE_STEP
                      GUIDE_STEP_Mirage = 2030;
 
 struct GuideStep {
-    std::function<Script(bool resumed)> script;  // resumed: at a login, not by the step before it
-    int function = 0;                            // the EFuncType that it explains, once for each player and device
-    bool (*isPlayed)() = nullptr;                // he knows that function already
+    std::function<Script(bool resumed)> script;  // resumed: by a login, not by the previous step
+    int function = 0;                            // EFuncType that it explains, once per player and device
+    bool (*isPlayed)() = nullptr;                // whether the player knows that function already
 };
 bool registerGuide(int stepId, GuideStep step);
 void markGuideSeen(int function);
@@ -35,15 +35,15 @@ public:
     tzGuide();
     ~tzGuide() override;
 
-    // In place of the step that runs, unless it is the same. False: there is no such step, or it is not wanted.
+    // Replaces the current step, unless it is the same. False: the step doesn't exist or isn't wanted.
     bool execGuide(int stepId, bool resumed = false);
-    void stopCurGuideStep();  // finger and blocker go; a tip stays until it is read
+    void stopCurGuideStep();  // hides finger and blocker; a tip stays until it is read
     bool isGuiding() const { return curGuideStep != nullptr; }
     int guideId() const { return isGuiding() ? guideId_ : 0; }
     void update(float dt) override;
 
     // For the steps
-    double now() const { return now_; }  // seconds in which the game has run
+    double now() const { return now_; }  // seconds for which the game has run
     bool hasHeard(const EventBase& event) const { return heard_.contains(&event); }
     void forgetEvents() { heard_.clear(); }
 
@@ -57,6 +57,6 @@ private:
     const void* seenTop_ = nullptr;  // the top window after the step's last turn
     Listeners listeners_;
 };
-inline HandlerSlot<tzGuide> g_Guide{0};  // it goes first: a step may still hold the battle
+inline HandlerSlot<tzGuide> g_Guide{0};  // destroyed first, as a step may still hold the battle
 
-void reportProcess(const std::string& step);  // a row of qnProcessTable: only what lies further on is sent
+void reportProcess(const std::string& step);  // a row of qnProcessTable; earlier ones than the last are not sent

@@ -10,7 +10,7 @@
 
 constexpr int Catapulter = 1192;
 constexpr int FirstFreeSlot = 1, BackSlot = 5, NoSlot = 7;
-constexpr float OverTheCards = 640;  // a tip's height in a battle
+constexpr float OverTheCards = 640;  // height of a tip in a battle
 
 static tzEmbattleWnd& lineUpWnd() { return *findWnd<tzEmbattleWnd>(); }
 static qnCombatWnd& battleWnd() { return *findWnd<qnCombatWnd>(); }
@@ -26,12 +26,12 @@ static int teamSize() { return g_Self::kFormation->getWorkingHeroCount(); }
 }();
 
 namespace {
-// The battle waits for as long as this lives.
+// Pauses the battle for as long as this lives.
 struct BattleWaits : BattleHold {
     BattleWaits() { hold(); }
 };
 
-// Something drawn over the line-up for as long as this lives.
+// Draws something over the line-up for as long as this lives.
 class Mark {
 public:
     Mark(std::string_view kind, std::string_view slot, Point offset = {}) {
@@ -122,7 +122,7 @@ static Script teachBigSkill() {
     pause.release();
     hideGuideWnd();
     while (card.hero && !card.hero->isDie() && card.hero->curMp >= qnHero::maxMp && card.hero->battle.isFighting()) {
-        card.onTouch();  // he may be in the middle of a blow: the touch waits for him
+        card.onTouch();  // the hero may be in the middle of a blow, and the touch then waits
         co_await NextFrame{};
     }
 }
@@ -146,13 +146,13 @@ static Script teachLegend() {
     co_await dialogue(4005);
 }
 
-// `enemy`: his number in the wave, from 1.
+// `enemy`: position in the wave, from 1.
 static Script focusOn(int enemy) {
     co_await finger("qnCombatWnd.focus");
     battleWnd().onFocus();
     if (!Windows::shown("tzCombatFocusWnd")) co_await endStep();
     Target aim = format("tzCombatFocusWnd.target%d", enemy);
-    if (aim.node()) co_await press(aim);  // else he has fallen already, and the player picks another
+    if (aim.node()) co_await press(aim);  // else the enemy has already fallen, and the player picks another
 }
 
 static Script teachFocus() {

@@ -1,5 +1,5 @@
-// The first nine levels of the campaign. All take the same way, from the map through the line-up into the battle
-// (campaign_steps.cpp); what each of them teaches on that way stands in lessons.cpp and growth_lesson.cpp.
+// The first nine levels of the campaign. All follow the same path, from the map through the line-up into the battle
+// (campaign_steps.cpp); what each of them teaches is in lessons.cpp and growth_lesson.cpp.
 #pragma once
 #include "game/entry/tutorial/stages.h"
 
@@ -8,10 +8,10 @@ struct Lesson {
     Script (*beforeBoss)() = nullptr;  // at a big level's popup
     Script (*lineUp)() = nullptr;      // before the finger goes to the fight button
     int legendEnergy = 0;              // given or taken as the battle begins
-    int wave = 1, round = 1;           // from when on
-    Script (*battle)() = nullptr;      // is taught, once
+    int wave = 1, round = 1;           // when `battle` begins
+    Script (*battle)() = nullptr;      // taught once
 };
 bool registerLesson(Lesson lesson);
 
-Script walkToLevel(int level);  // from the globe, until its line-up is asked for or its popup opens
-Script growTheTeam();           // a draw and four level-ups, for who is too weak for the second boss
+Script walkToLevel(int level);  // from the globe until its line-up is requested or its popup opens
+Script growTheTeam();           // a draw and four level-ups, for players too weak for the second boss

@@ -1,12 +1,12 @@
-// What happens over many frames, written from top to bottom:
+// Code that runs over many frames, written from top to bottom:
 //
 //     Script greet() {
 //         co_await tip(1002);        // another script, to its end
 //         while (!isReady()) co_await NextFrame{};
 //     }
 //
-// A script begins when it is first advanced. One that is dropped goes no further, and its local objects end as usual.
-// A lambda that is written inside a co_await captures only numbers and references: GCC 12 destroys anything else twice.
+// A script starts when it is first advanced. If it is destroyed early, it stops, and its local objects are destroyed as
+// usual. A lambda inside a co_await must capture only numbers and references: GCC 12 destroys anything else twice.
 #pragma once
 #include <coroutine>
 
@@ -36,7 +36,7 @@ public:
         if (handle_) handle_.destroy();
     }
 
-    // Runs until it waits for the next frame. False: it has come to its end.
+    // Runs until it waits for the next frame. False: it has finished.
     bool advance() {
         auto& awaited = handle_.promise().awaited;
         while (!handle_.done()) {

@@ -6,7 +6,7 @@
 #include "engine/scene/modal.h"
 #include "game/entry/connection/ws_msg_handler.h"
 
-constexpr double Patience = 3;  // seconds that a target may be missing, not counting those in which the server is asked
+constexpr double Patience = 3;  // seconds that a target may be missing, not counting those spent waiting for the server
 
 static Node* follow(const std::string& path) {
     Node* node = nullptr;
@@ -26,7 +26,7 @@ Node* Target::node() const {
     return found && found->shown() ? found : nullptr;
 }
 
-// By a window other than the finger's.
+// Whether a window other than the finger's covers it.
 static bool isCovered(const Node& target) {
     const Node* ground = &target;
     while (ground->parent() && ground->parent() != Windows::layer()) ground = ground->parent();
@@ -46,7 +46,7 @@ static Node* inSight(const Target& target) {
 
 Script endStep() {
     g_Guide->stopCurGuideStep();
-    co_await NextFrame{};  // which it doesn't live to see
+    co_await NextFrame{};  // never resumes, as the step has ended
 }
 
 Script until(Condition is) {
@@ -74,7 +74,7 @@ static Script reachUnless(Target target, Condition done) {
 
 Script reach(Target target) {
     showGuideWnd(nullptr);
-    co_await NextFrame{};  // a window that has just opened puts its parts in their places
+    co_await NextFrame{};  // lets a window that has just opened arrange its parts
     co_await reachUnless(target, [] { return false; });
 }
 

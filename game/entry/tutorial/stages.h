@@ -1,18 +1,18 @@
-// What the steps of the tutorial are made of. None of it can hold the player for good: while another window lies over a
-// target he is free to deal with that window, and when a target doesn't come, the step ends.
+// The building blocks of tutorial steps. None of them can block the player for good: while another window covers a
+// target, the player is free to deal with it, and if a target doesn't appear, the step ends.
 #pragma once
 #include "game/common/foundation/message.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/entry/tutorial/guide_windows.h"
 
-// A control, asked for anew in each frame: a path from a window, "tzMainWnd.menuPanel.hero", or a function that finds it.
+// A control, looked up again in each frame: by its path from a window, "tzMainWnd.menuPanel.hero", or by a function.
 class Target {
 public:
     Target(const char* path) : Target(std::string(path)) {}
     Target(std::string path);
     template <std::invocable F>
     Target(F find) : find_(std::move(find)) {}
-    Node* node() const;  // null while it isn't shown
+    Node* node() const;  // null if it isn't shown
 
 private:
     std::function<Node*()> find_;
@@ -22,19 +22,19 @@ using Condition = std::function<bool()>;
 
 Script until(Condition is);  // the player is free meanwhile
 Script linger(double seconds);
-Script reach(Target target);     // until it is in sight; he can touch nothing but what lies over it
-Script played(std::string wnd);  // until what that window plays has ended, likewise
+Script reach(Target target);     // until it is visible; only windows above it can be touched
+Script played(std::string wnd);  // likewise, until everything in that window has played
 
 Script tip(int talkId, float height = UsualTipHeight);
 Script tipAt(Target anchor, int talkId, float height = UsualTipHeight);
 Script dialogue(int talkId);
 
-// Until he has touched it. The control itself hears nothing: the script goes on with what the touch shall do.
+// Waits until the player touches it. The control itself doesn't react; the script carries out the touch.
 Script finger(Target target);
-Script press(Target button);  // and then the button does what it always does
-Script fingerUntil(Target target, std::function<void()> touched, Condition done);  // he may touch it again and again
+Script press(Target button);  // like `finger`, but then does what the button always does
+Script fingerUntil(Target target, std::function<void()> touched, Condition done);  // the player may touch it repeatedly
 
 Script endStep();
 
-// Until the request that was just sent is answered. A refusal or a time-out ends the step.
+// Waits for the answer to the request just sent. A refusal or a time-out ends the step.
 Script answer(const EventBase& answered, const EventBase& failed);

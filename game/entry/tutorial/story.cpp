@@ -1,4 +1,4 @@
-// A new player's first minute: his role is made while his two companions flee from the dragon.
+// A new player's first minute: the role is created while its two companions flee from the dragon.
 #include "game/common/window/hero_avatar.h"
 #include "game/entry/channel/report.h"
 #include "game/entry/login/game_login.h"
@@ -25,13 +25,13 @@ public:
         part("black").run(fadeTo(0.4f, 0));
     }
     void roar() const { part<qnHeroAvatar>("boss").playAnimationOnce(ANIMATION_SEQUENCE_SHOW, ANIMATION_SEQUENCE_RUN); }
-    void leaveStage() const {  // or they would be seen twice: the talk shows them by itself
+    void leaveStage() const {  // else they would be seen twice, as the talk shows them itself
         for (auto id : {"boss", "jds", "npc"}) show(id, false);
     }
 };
 }
 
-// It ends when the player's data has come and the first level's step takes its place.
+// Ends when the player's data has arrived and the first level's step takes over.
 static Script tzGuideStory(bool) {
     openWnd<tzGuideLabelWnd>();
     send(RS_Role_Create_Req{}, Quiet{});

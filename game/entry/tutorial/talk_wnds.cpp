@@ -1,4 +1,4 @@
-// What the tutorial says: the tip's bubble, the dialogue between heroes, and the word on a first visit.
+// What the tutorial says: tip bubbles, dialogues between heroes, and explanations on a first visit.
 #include "engine/scene/hole_layer.h"
 #include "engine/scene/layout/box.h"
 #include "game/common/foundation/metrics.h"
@@ -10,16 +10,16 @@
 
 constexpr int OpeningTalk = 1001;
 constexpr float WidestSpot = 600, LitSpot = 80, SpotCloses = 26 / 45.f;  // the last in seconds
-constexpr float ClearOfAnchor = 220;                                     // from the bubble's middle
+constexpr float ClearOfAnchor = 220;                                     // from the middle of the bubble
 constexpr int Slots = 6, LeftCamp = 1;
 
-// A number in a text is the player's own in the opening, and somebody else's later on.
+// %d stands for the player's own id in the opening, and for somebody else's later on.
 static std::string wordsOf(const GuideTalkRow& page) {
     return replaceAll(page.desc(), "%d", std::to_string(g_Self::getPlayerId() + (page.talkId != OpeningTalk)));
 }
 
 namespace {
-// Goes through the pages of a talk, one for each tap.
+// Shows the pages of a talk, one per tap.
 class PagedWnd : public qnBaseWnd {
 protected:
     PagedWnd(std::string_view layout) : qnBaseWnd(layout, {.retain = Retain::Lv3, .outside = ""}) {
@@ -109,7 +109,7 @@ private:
         }
     }
 
-    // The bubble goes over the speaker's head; it stays where it is for one who doesn't stand there.
+    // The bubble goes over the speaker's head, or stays where it is if the speaker isn't there.
     void showPage(const GuideTalkRow& page) override {
         constexpr float OverHead = 345, TailBelow = 8;
         bool left = page.camp == LeftCamp;

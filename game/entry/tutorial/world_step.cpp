@@ -1,4 +1,4 @@
-// The first visit to the world: into the dungeon, through its first level, and to the two ways to take its gains.
+// The first visit to the world: into the dungeon, through its first level, and to the two ways to collect its gains.
 #include "game/battle/line_up/embattle_wnd.h"
 #include "game/battle/system/combat_system.h"
 #include "game/entry/tutorial/stages.h"
@@ -39,7 +39,7 @@ static Script tzGuideIdle(bool) {
     if (!Windows::shown(WinWnd)) co_return;
     co_await played(WinWnd);
     co_await finger("tzBalanceWinWnd.btnNext");
-    hideWnd(WinWnd);  // without the next fight
+    hideWnd(WinWnd);  // without starting the next fight
     Event_BalanceOver_Win.send();
     co_await takeGains();
 }

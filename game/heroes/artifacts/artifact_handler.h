@@ -1,4 +1,4 @@
-// Artifacts, and the fates that three of them share.
+// Artifacts, and the bonds that link three of them
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -8,21 +8,21 @@
 
 EVENT(Event_Artifact_Data_Ack)
 
-// In the order of getArtifactAttributes.
+// In the same order as getArtifactAttributes
 inline constexpr std::array ArtifactAttrType{EAttrType::PhysicAttack, EAttrType::PhysicDefend, EAttrType::MagicAttack,
                                              EAttrType::MagicDefend, EAttrType::HP};
 
 class tzArtifactHandler : public Handler {
 public:
-    // Null, and level 0, for what still sleeps.
+    // Null, and level 0, for anything not awakened yet
     const ArtifactEntry* getArtifactInfo(int id) const;
     int getArtifactLevel(int id) const;
     int getFateLevel(int fateId) const;
     std::vector<ArtifactEntry> getMaxLevelArtifactList() const;
 
     bool canUpgradeOrActive(int id) const;
-    bool fateCanUpgrade(int fateId) const;  // or be woken
-    bool hasRedPoint() const;               // stars never light it
+    bool fateCanUpgrade(int fateId) const;  // or awakened
+    bool hasRedPoint() const;               // stars never light it up
 };
 HANDLER(kArtifactHandler, tzArtifactHandler)
 
@@ -30,4 +30,4 @@ namespace ERedPointType {
 inline RedPoint Artifact;
 }
 
-inline int nextArtifactLevel(int level) { return std::min(level + 1, getArtifactMaxLevel()); }  // of fates, too
+inline int nextArtifactLevel(int level) { return std::min(level + 1, getArtifactMaxLevel()); }  // also for bonds

@@ -1,4 +1,4 @@
-// One artifact of a fate: it is woken, and gains levels and stars.
+// Awakening one artifact of a bond, and raising its level and stars
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/sync.h"
@@ -78,7 +78,7 @@ private:
         showAttributes();
     }
 
-    // Now and at the next level, on both tabs.
+    // Shown on both tabs: now and at the next level
     void showAttributes() {
         auto now = getArtifactAttributes(row(), level(), star());
         auto next = getArtifactAttributes(row(), nextArtifactLevel(level()), star());

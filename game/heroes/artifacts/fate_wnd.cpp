@@ -1,4 +1,4 @@
-// The fates with their artifacts, and the window in which one of them rises.
+// The bonds with their artifacts, and the window for raising a bond
 #include "game/common/foundation/message.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/percent.h"
@@ -89,7 +89,7 @@ private:
     }
 };
 
-// Shows the artifacts at their highest level. The game has no request that smelts one.
+// Shows the artifacts at their highest level. Smelting isn't possible: the game has no request for it.
 class tzArtifactSmeltWnd : public qnBaseWnd {
 public:
     tzArtifactSmeltWnd() : qnBaseWnd("heroes/artifactSmelt") { enable("smelt", false); }

@@ -21,7 +21,7 @@ static const std::vector<StackInfo>& stacksOfType(int type) {
     }
 }
 
-// The smaller comes first. What the tables lack comes last.
+// Sort key, ascending. Things missing from the tables come last.
 static std::array<int, 3> placeOf(int type, int id) {
     if (type == Type::Gem) return {-qnGemTable[id].type, qnGemTable[id].gemShape, id};
     auto* record = getResourceRecord(type, id);
@@ -67,7 +67,7 @@ static void showEquip(const Panel& cell, const EquipInfo& piece) {
     cell.picture("wearerHead", getHeroIconPath(wearer->AvatarId ? wearer->AvatarId : hero.id));
 }
 
-static int piecesNeeded(const BagEntry& entry) {  // 0: it is whole
+static int piecesNeeded(const BagEntry& entry) {  // 0: complete
     if (entry.type == Type::EquipFrag) return g_Self::kEquipFragHandler->getEquipComposeNeeds(entry.stack.Id).frag;
     return entry.type == Type::Box && isComposeBox(entry.stack.Id) ? qnBoxTable[entry.stack.Id].boxCost : 0;
 }
@@ -90,7 +90,7 @@ static void showStack(const Panel& cell, const BagEntry& entry) {
     if (need) showBagPieces(cell, stack.Count, need);
     else if (entry.type != Type::Money) icon.setItemNumber(std::to_string(stack.Count));
     cell.show("progress", need);
-    cell.show("piece", need && entry.type == Type::Box);  // the icon marks a fragment by itself
+    cell.show("piece", need && entry.type == Type::Box);  // fragment icons mark themselves
 }
 
 void showBagItem(Panel cell, const BagEntry& entry, std::function<void()> onTap) {

@@ -1,4 +1,4 @@
-// The bag: all that the player owns but heroes and runes, kind by kind.
+// The bag: everything the player owns except heroes and runes, sorted by kind
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
@@ -15,9 +15,9 @@
 using namespace g_Self;
 
 constexpr int ItemsTab = 0, EquipTab = 1;
-constexpr int EquipRoom = 200;  // for pieces that nobody wears
+constexpr int EquipRoom = 200;  // for pieces that no hero wears
 
-// The texts that name the sub-tabs: boxes, materials, gems, moneys, props; all, weapons, armour, fragments.
+// Texts of the sub-tabs: boxes, materials, gems, moneys, props; all, weapons, armour, fragments
 constexpr int ItemTitles[] = {11680, 11681, 11682, 11683, 11684}, EquipTitles[] = {10489, 11686, 11688, 11689};
 
 static bool hasFragmentsReady() { return kEquipFragHandler->hasRedPoint(); }
@@ -64,7 +64,7 @@ public:
         news(showBagItemExpireTmWnd);
     }
 
-    bool expiredShowed = false;  // he is asked once for each visit
+    bool expiredShowed = false;  // asks once per visit
 
 private:
     bool showsEquip() const { return selectedTab() == EquipTab; }

@@ -1,6 +1,7 @@
-// What a box can give. In a layout <boxPreview id="contents" height="230"/>, and showBoxPreview(panel("contents"), boxId).
+// The possible contents of a box. In a layout: <boxPreview id="contents" height="230"/>, then
+// showBoxPreview(panel("contents"), boxId).
 #pragma once
 #include "game/common/window/panel.h"
 
-AwardList getPreItem(int randBox);                   // kind by kind, heroes first; within a kind the best first
+AwardList getPreItem(int randBox);                   // grouped by kind, heroes first; the best first within a kind
 void showBoxPreview(const Panel& place, int boxId);  // an unknown box shows nothing

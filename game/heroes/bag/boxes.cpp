@@ -15,7 +15,7 @@ static int mostToOpen(int boxId, int limit) {
 }
 
 namespace {
-// How many random boxes?
+// Asks how many random boxes to open.
 class tzBagBoxOpen : public qnBaseWnd {
 public:
     tzBagBoxOpen() : qnBaseWnd("heroes/opn_selectNum", {.begins = true}) {}
@@ -38,11 +38,11 @@ private:
 };
 
 struct Choice {
-    int Index = 0;  // its place in the server's list
+    int Index = 0;  // position in the server's list
     AwardInfo award;
 };
 
-// The player shares out his boxes of choice among what they can give.
+// The player divides their boxes of choice among the possible awards.
 class tzBagBoxPreview : public qnBaseWnd {
 public:
     tzBagBoxPreview() : qnBaseWnd("heroes/boxopen") {

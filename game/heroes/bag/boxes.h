@@ -1,4 +1,4 @@
-// Opening the player's boxes.
+// Opening the player's boxes
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -9,11 +9,11 @@ EVENT(Event_SelectBoxOpen_Ack)
 
 class qnBoxHandler : public Handler {
 public:
-    bool boxAwardSSR = false;  // the last choice was a great hero: a moment to ask for a rating
+    bool boxAwardSSR = false;  // the last choice was a great hero: a good moment to ask for a rating
 };
 HANDLER(kBoxHandler, qnBoxHandler)
 
-// What an Open button does. A single random box opens at once; of several he says how many; of others what he wants.
+// What an Open button does: opens a single random box, asks how many of several, and offers a choice for other boxes.
 void openBox(const StackInfo& boxes);
 bool canOpenBox(const StackInfo& boxes);  // a compose box needs all its pieces
 bool isComposeBox(int boxId);

@@ -1,4 +1,4 @@
-// The player chooses how many of a stack he means. Closing answers 0; the back key answers nothing.
+// Asks how many of a stack the player means. Closing the window answers 0; the back key doesn't answer.
 #pragma once
 #include "protocol/holdings.h"
 

@@ -1,4 +1,4 @@
-// The bag's cards of equipment, of its fragments and of gems.
+// The bag's cards for equipment, equipment fragments and gems
 #include "game/city/tips/equip_detail.h"
 #include "game/city/tips/tip_parts.h"
 #include "game/common/tables/common_tables.h"
@@ -53,7 +53,7 @@ void showFragInfo(qnBaseWnd& card, const StackInfo& fragments) {
 
 void showGemCollectInfo(const Panel& card, int gemTid) { showLock(card, kGemHandler->isGemCollect(gemTid)); }
 
-// By name: the question before it may outlive the card.
+// Closes by name, since the question asked first may outlive the card.
 static std::function<void()> closing(const qnBaseWnd& card) {
     return [name = card.winName()] { hideWnd(name); };
 }

@@ -1,4 +1,4 @@
-// The four faces of the card that shows one thing of the bag. The card has set its head, and knows the thing's record.
+// The four variants of the card for one thing in the bag. Its head is already filled, and the thing is in the tables.
 #pragma once
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"
@@ -11,4 +11,4 @@ void showGemInfo(qnBaseWnd& card, const StackInfo& gems);
 void showGemCollectInfo(const Panel& card, int gemTid);
 void showOtherInfo(qnBaseWnd& card, const BagEntry& entry);  // items, props, boxes and moneys
 
-void showEquipShare(EquipSlot slot);  // asks, then shows the piece in the world's chat
+void showEquipShare(EquipSlot slot);  // asks, then shows the piece in the world chat

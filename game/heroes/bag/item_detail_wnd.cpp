@@ -1,4 +1,4 @@
-// The card of one thing in the bag. It follows that thing, and closes when it is gone.
+// The card of one thing in the bag. It follows changes to that thing, and closes when it is gone.
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/holdings.h"
 #include "game/heroes/bag/boxes.h"
@@ -34,7 +34,7 @@ public:
     }
 
 private:
-    // Nothing of the last thing stays.
+    // Resets everything the previous thing may have left behind.
     void refreshCommon() {
         showAwardHead(*this, data.type, data.templateId());
         text("owned", getStringTable(11053) + std::to_string(data.stack.Count));  // "Owned: "

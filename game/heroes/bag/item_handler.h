@@ -1,4 +1,4 @@
-// What in the bag waits for the player, and what he needn't open himself.
+// Things in the bag that need the player's attention, and those that are used automatically
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -6,9 +6,9 @@
 #include "protocol/holdings.h"
 
 bool isExpired(const StackInfo& props);
-bool isNewLook(int propsId);  // a head frame or a style that he hasn't unlocked yet
+bool isNewLook(int propsId);  // a head frame or style not unlocked yet
 
-// Skill books and coupons are used as soon as he has them.
+// Uses skill books and coupons as soon as the player gets them.
 class qnPropsHandler : public Handler {
 public:
     qnPropsHandler();
@@ -24,8 +24,8 @@ class qnItemHandler : public Handler {
 public:
     qnItemHandler();
     std::int64_t getItemCount(int type) const;  // EItemType
-    bool hasBox() const;                        // one can be opened
-    bool hasHeadFrameFirstNotify() const;       // he can unlock a frame
+    bool hasBox() const;                        // that can be opened
+    bool hasHeadFrameFirstNotify() const;       // a frame can be unlocked
     bool hasStyleFirstNotify() const;
     bool hasLookNotify() const;  // either
     bool hasRedPoint() const;

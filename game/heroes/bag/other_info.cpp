@@ -1,4 +1,4 @@
-// The bag's card of items, props, boxes and moneys.
+// The bag's card for items, props, boxes and moneys
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/sale.h"
@@ -15,7 +15,7 @@ constexpr int ActivateText = 10166, UpgradeText = 10167, UseText = 10169, Compos
 
 namespace {
 struct OpenButton {
-    int title = 0;  // none: no button
+    int title = 0;  // 0: no button
     bool lit = false;
     std::function<void()> open{};
 };

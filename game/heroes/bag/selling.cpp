@@ -28,7 +28,7 @@ static BagList getExpiredProps() {
     return props;
 }
 
-// `quality` 0: of any.
+// `quality` 0: any
 static BagList getSellables(int quality) {
     BagList all = getBagItemList(EBagItemTab::Items);
     std::ranges::copy(getBagItemList(EBagItemTab::Props), std::back_inserter(all));
@@ -149,7 +149,7 @@ private:
         showMessageBoxWnd(getStringTable(10833), [sale = fastSellItemList] { send(GS_Bag_ItemSale_Req{sale}); });
     }
 
-    AwardList fastSellItemList;  // in the order of marking
+    AwardList fastSellItemList;  // in the order of selection
 };
 }
 

@@ -1,7 +1,7 @@
-// Selling items and props back for money.
+// Selling items and props for money
 #pragma once
 #include "game/heroes/bag/bag_entry.h"
 
-void showBagItemSellWnd(const BagEntry& entry);  // a part of one stack
-void showBagItemFastSellWnd();                   // whole stacks that he marks
-void showBagItemExpireTmWnd();                   // all props whose time is up
+void showBagItemSellWnd(const BagEntry& entry);  // part of one stack
+void showBagItemFastSellWnd();                   // whole stacks that the player selects
+void showBagItemExpireTmWnd();                   // all expired props

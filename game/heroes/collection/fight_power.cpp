@@ -1,5 +1,5 @@
-// A rise of the player's fight value, counted up over everything else. Like a toast it is none of the scene's windows:
-// touches and the back key reach what lies beneath, and so does whoever asks for the window on top.
+// Counts up a rise of the player's fight power, on top of everything else. Like a toast, it isn't one of the scene's
+// windows: touches and the back key go to what lies beneath, and it is never reported as the top window.
 #include "engine/scene/layout/layout.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
@@ -40,11 +40,11 @@ private:
     }
 
     const std::int64_t maxPower_;
-    std::int64_t step_ = 0;  // of each frame; 0 until the counting begins
+    std::int64_t step_ = 0;  // per frame; 0 until the counting starts
     Panel panel_;
 };
 
-// A popup that still counts is replaced by one that goes on from its number.
+// Replaces a popup that is still counting, and continues from its number.
 void showFightPowerUpWnd() {
     std::int64_t now = g_Self::getFightValue(), seen = std::exchange(g_Self::state().seenFightPower, now);
     Node* layer = Windows::layer();

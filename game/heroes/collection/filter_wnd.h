@@ -1,4 +1,4 @@
-// What all filter windows do: they work on a copy of a filter, whose groups are rows of <option/>s.
+// Base of all filter windows. They edit a copy of a filter, whose groups are rows of <option/>s.
 #pragma once
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/filters.h"
@@ -18,7 +18,7 @@ public:
     }
 
 protected:
-    // The options of a row are named "types1", "types2" ...; `label` writes what each stands for.
+    // The options of a row are named "types1", "types2" ...; `label` writes the meaning of each.
     void group(const std::string& row, Ticked Filter::* list, void (*label)(Panel option, int value)) {
         int value = 0;
         for (Node* node : part(row).children()) {

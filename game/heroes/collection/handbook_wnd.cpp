@@ -1,4 +1,4 @@
-// The handbook: an entry for each rare hero, activated once he is owned, and awards for so many entries.
+// The handbook: an entry for each rare hero, which the player activates after getting the hero, and awards for entries
 #include "game/city/main_screen/openers.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/base_wnd.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-struct Place {  // of the list: a hero, or the heading of a rarity
+struct Place {  // a row of the list: a hero, or the heading of a rarity
     const HeroRow* hero = nullptr;
     int rarity = 0, activated = 0, listed = 0;
 };

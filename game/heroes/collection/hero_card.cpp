@@ -8,7 +8,7 @@
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_helper.h"
 
-// Every filling starts here, so that nothing of the last hero stays.
+// First step of every filling, so that nothing of the previous hero remains.
 static void showFace(Panel card, std::string_view look, const HeroBaseInfo& hero) {
     auto& row = qnHeroTable[hero.TemplateId];
     int quality = hero.QualityLevel ? qnColor::getHeroBand(hero.QualityLevel) : hero.Quality;
@@ -33,7 +33,7 @@ static HeroBaseInfo unowned(const HeroRow& row) {
     return {.TemplateId = row.id, .Arms = {row.armsType, row.armsLevel}};
 }
 
-// The bar never looks full before it is.
+// Keeps the bar from looking full too early.
 static void showFragments(Panel card, std::int64_t owned, int need) {
     constexpr float Nearly = 0.99f;
     bool full = owned >= need;
@@ -85,7 +85,7 @@ void showHeroFrag(Panel card, const StackInfo& fragments) {
 
 void showHeroSelectCard(Panel card, const HeroInfo& hero) {
     showOwned(card, "strip", hero.HeroBaseInfo);
-    card.show("type", templateOf(hero).heroType != hero.HeroBaseInfo.Arms.Type);  // else the two signs are one
+    card.show("type", templateOf(hero).heroType != hero.HeroBaseInfo.Arms.Type);  // otherwise both icons are the same
     card.picture("type", getHeroTypeIconPath(templateOf(hero).heroType));
     card.picture("country", tzHeroCountryTable[templateOf(hero).country].icon);
     card.text("fv", hero.HeroBaseInfo.FV);
@@ -108,6 +108,6 @@ void showHeroItem(Panel card, const Ref<HeroInfo>& hero, const HeroStrip& strip)
     showDot(card, g_Self::kHeroHandler->getHeroNotify(*hero));
     card.onTap("", [hero, chosen = strip.chosen] {
         fire(chosen, hero);
-        g_Audio->stopAllSound();  // the last hero's voice
+        g_Audio->stopAllSound();  // the previous hero's voice
     });
 }

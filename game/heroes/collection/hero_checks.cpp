@@ -1,4 +1,4 @@
-// Whether a hero can be raised now, and the red points that follow from it.
+// Whether a hero can be raised now, and the resulting red points
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_rules.h"
@@ -17,10 +17,10 @@ RED_POINT(Handbook) { return g_Self::kHeroHandler->hasHandbookRedPoint(); }
 
 namespace {
 
-// The player's items while costs are tried against them: what one cost has taken, the next can't have.
+// The player's items while costs are checked against them: an item used for one cost isn't available for the next.
 class ItemStock {
 public:
-    // Takes what there is, and the rest as its ingredients. False: something is short that no recipe makes.
+    // Takes the items owned, and ingredients for the rest. False if something is short that no recipe makes.
     bool take(int item, std::int64_t count) {
         std::int64_t own = std::min(count, getResourceByType(EResourceType::Item, item) - taken_[item]);
         taken_[item] += own;
@@ -121,7 +121,7 @@ bool qnHeroHandler::getHeroCanSkill(const HeroInfo& hero) const {
            std::ranges::any_of(*g_GameData::PropsList, isUnreadBook);
 }
 
-// Training calls the player only when it can be filled at one go.
+// Training gets a red point only when it can be filled in one go.
 bool qnHeroHandler::getHeroCanXiLian(const HeroInfo& hero) const {
     auto& row = templateOf(hero);
     int level = hero.Xiulian.Level;

@@ -1,4 +1,4 @@
-// Looking heroes up, and the orders in which lists show them.
+// Looking up heroes, and sorting them for lists
 #include "game/heroes/collection/hero_handler.h"
 
 #include "game/battle/line_up/formation_handler.h"
@@ -156,7 +156,7 @@ std::optional<int> qnHeroFragHandler::hastHeroFragComposeNotify() const {
     return {};
 }
 
-// Whom the player has already, fragments only make stronger.
+// Fragments of heroes the player already has only make them stronger, so they don't count.
 bool qnHeroFragHandler::hasRedPoint() const {
     return std::ranges::any_of(*g_GameData::HeroFragList, [](const StackInfo& fragments) {
         if (getHeroByTemplateId(fragments.Id)) return false;

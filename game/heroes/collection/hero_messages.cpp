@@ -17,7 +17,7 @@ void sendEquipTakeon(int templateId) {
     send(GS_Hero_EquipTakeon_Req{templateId, g_Self::kHeroHandler->getSuitQuality(templateId)});
 }
 
-// An answer that lacks its section leaves the player what he has.
+// If the answer lacks its section, the player's data stays as it is.
 template <class T>
 static void put(const Section<T>& section, const std::optional<T>& value, const char* name) {
     if (value) section.edit() = *value;
@@ -41,7 +41,7 @@ ON_ACK(GS_Hero_SkillRemove, change)
 ON_ACK(GS_Hero_SkillSwap, change)
 ON_ACK(GS_Hero_SkillInherit, change, [](auto& ack) {
     put(g_GameData::SkillBookList, ack.SkillBookList, "SkillBookList");
-    Event_Update_Data.send();  // the change itself was told before the new book was there
+    Event_Update_Data.send();  // `change` sent its event before the new book was there
     if (ack.SkillId) showNewSkillWnd({ack.SkillId});
 })
 
@@ -58,7 +58,7 @@ ON_ACK(GS_Hero_EquipUpgrade, [](auto& ack) {
 ON_ACK(GS_Hero_MowenWear, change, [] { g_Bubble.bubbleInfo(11333); })  // "Done!"
 ON_ACK(GS_Hero_MowenTakeoff, change)
 
-// The handbook first: the windows of the awards already see the new entry.
+// First the handbook, so that the award windows already see the new entry.
 static constexpr auto putHandbook = [](auto& ack) { put(g_GameData::HandbookInfo, ack.HandbookInfo, "HandbookInfo"); };
 ON_ACK(GS_Handbook_HeroActivate, putHandbook, change, Event_Update_Handbook)
 ON_ACK(GS_Handbook_HeroTarget, putHandbook, change, Event_Update_Handbook)

@@ -1,5 +1,5 @@
-// The requests that change heroes. Most are sent as they stand in their protocol headers; the three here first note
-// how things were, for the screens that show what has changed.
+// Requests that change heroes. Most are sent directly as declared in their protocol headers; the three here first note
+// the old state, for the screens that show what has changed.
 #pragma once
 #include "game/common/foundation/message.h"
 #include "protocol/handbook.h"

@@ -10,7 +10,7 @@
 
 using namespace qnHeroHelper;
 
-// The rows of a container stand for the attributes from 1 on.
+// The container has one row per attribute, from 1 on.
 static void showAttrs(Node& rows, const std::function<void(Panel row, int attr)>& show) {
     int attr = EAttrType::MinNum;
     for (Node* row : rows.children()) {

@@ -1,4 +1,4 @@
-// Whether a hero could wear something better, or what he wears could be raised.
+// Whether a hero could wear something better, or improve what is worn
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/function_lock.h"
@@ -19,7 +19,7 @@ static bool anyWorn(const HeroInfo& hero, bool (qnEquipHandler::*can)(const Equi
                                [&](auto& worn) { return worn.Equip && (equipment->*can)(*worn.Equip); });
 }
 
-// Of two pieces of one quality, the one that was made for him is the better.
+// Of two pieces of the same quality, the one made for this hero is better.
 bool qnHeroHandler::hasBestEquipCanChange(const HeroInfo& hero, int equipType) const {
     auto& row = templateOf(hero);
     auto worn = getWornEquip(hero, equipType);
@@ -33,7 +33,7 @@ bool qnHeroHandler::hasBestEquipCanChange(const HeroInfo& hero, int equipType) c
     });
 }
 
-// Whether fragments make a better piece for one of his slots from `first` to `last`.
+// Whether fragments make a better piece for one of the hero's slots from `first` to `last`
 static bool fragmentsMakeBetter(const HeroInfo& hero, int first, int last) {
     auto& row = templateOf(hero);
     if (!row.id || isLockNoTip(EFuncType::EquipLevel)) return false;

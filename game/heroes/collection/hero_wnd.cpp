@@ -1,4 +1,4 @@
-// The player's heroes and those still to summon, his line-up and his skill books.
+// The player's heroes and those not summoned yet, the line-up and the skill books
 #include "game/heroes/collection/hero_wnd.h"
 
 #include "game/battle/line_up/formation_wnd.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-struct Place {  // of the list: a heading, a hero, or the fragments of one
+struct Place {  // a row of the list: a heading, a hero, or a hero's fragments
     int heading = 0;
     Ref<HeroInfo> hero;
     StackInfo fragments;
@@ -142,7 +142,7 @@ private:
     }
 
     HeroFilter filter_;
-    SkillFilter skillFilter_;  // outlasts closing
+    SkillFilter skillFilter_;  // kept when the window closes
     bool isFrag_ = false;
     std::vector<Place> places_;
     int firstMissing_ = 0;

@@ -5,5 +5,5 @@
 enum class EHeroWndTab { Heroes, Formation, Skills };
 void showHeroWndTab(EHeroWndTab tab);
 
-// For the tutorial's finger. Null until the card is in sight: it is scrolled to, so ask again in the next frame.
+// For the tutorial's finger. Scrolls to the card; null until it is visible, so ask again in the next frame.
 Node* findHeroCard(int templateId);

@@ -74,7 +74,7 @@ bool qnIntroHandler::hasAnyHeroDescribeNotify() const {
                                [this](auto& hero) { return hasHeroDescribeNotify(hero->HeroBaseInfo.TemplateId); });
 }
 
-// An answer is filed under the hero of its request, however late it comes.
+// Answers are stored under the hero of their request, however late they arrive.
 static auto& intro = g_Self::kIntroHandler;
 static constexpr auto putRating = [](auto& ack, auto& req) {
     intro->updateIntroHeroStar(req.TemplateId, ack.IntroHeroStar);

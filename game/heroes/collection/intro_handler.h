@@ -1,4 +1,4 @@
-// What the server has told about heroes for the encyclopedia, and which of their stories the player has unlocked.
+// What the server has sent for the encyclopedia of heroes, and which stories the player has unlocked
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -10,7 +10,7 @@ EVENT(Event_Intro_CommentPosted, int templateId)
 EVENT(Event_Update_IntroHero)  // skills, squads or comments
 EVENT(Event_Update_IntroHeroDescribe)
 
-struct HeroIntro {  // empty until an answer about this very hero has come
+struct HeroIntro {  // empty until an answer about this hero arrives
     std::optional<::IntroHeroStar> IntroHeroStar;
     std::vector<IntroTeam> TeamList;
     std::vector<IntroSkill> SkillList;
@@ -22,19 +22,19 @@ class qnIntroHandler : public Handler {
 public:
     const HeroIntro& of(int templateId) { return heroes_[templateId]; }
 
-    // Each leaves out what an answer lacks.
+    // Each skips what the answer lacks.
     void updateIntroHeroStar(int templateId, const std::optional<IntroHeroStar>& rating);
     void updateTeamList(int templateId, const std::optional<std::vector<IntroTeam>>& teams);
     void updateSkillList(int templateId, const std::optional<std::vector<IntroSkill>>& skills);
     void updateSelfComment(int templateId, const std::optional<IntroSelfComment>& own);
     void updateCommentList(int templateId, const std::optional<std::vector<IntroComment>>& comments);
-    void updateCommentDetail(const std::optional<IntroComment>& comment);  // its votes, or a comment not met before
+    void updateCommentDetail(const std::optional<IntroComment>& comment);  // its votes, or a new comment
     void updateDescribeList(const std::optional<std::vector<IntroDescribe>>& stories);
     void updateDescribeDetail(const std::optional<IntroDescribe>& story);
 
-    IntroComment* getCommentDetail(std::int64_t commentId);  // about whichever hero; null: not met
+    IntroComment* getCommentDetail(std::int64_t commentId);  // about any hero; null: unknown
     bool isHeroDescribeGetted(int templateId, int star) const;
-    bool hasHeroDescribeNotify(int templateId) const;  // a chapter waits to be unlocked
+    bool hasHeroDescribeNotify(int templateId) const;  // a chapter can be unlocked
     bool hasAnyHeroDescribeNotify() const;
 
 private:

@@ -1,4 +1,4 @@
-// The encyclopedia's page of comments: reading, voting, translating and writing one.
+// The encyclopedia's comments page: reading, voting, translating and writing
 #include "engine/scene/edit_box.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -7,7 +7,7 @@
 #include "game/heroes/collection/introduce.h"
 #include "game/social/chat/chat_handler.h"
 
-constexpr int HotLead = 10;  // a comment with more likes than this over its dislikes is hot
+constexpr int HotLead = 10;  // a comment is hot if its likes exceed its dislikes by more than this
 
 static bool mayComment(int templateId) {
     auto hero = getHeroByTemplateId(templateId);
@@ -23,7 +23,7 @@ static void onSend(int templateId, const std::string& typed) {
     else g_Bubble.bubbleInfo(fault);
 }
 
-// A second tap on the player's own vote takes it back.
+// A second tap takes the player's own vote back.
 static void showVote(Panel button, const IntroComment& comment, int vote) {
     bool likes = vote == ELikeState::Like, own = comment.SelfState == vote;
     button.picture("thumb",

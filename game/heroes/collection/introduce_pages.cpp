@@ -1,4 +1,4 @@
-// The encyclopedia's pages about the hero himself and about the squads that he stands in.
+// The encyclopedia's pages about the hero and the squads the hero is in
 #include "engine/base/random.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -26,7 +26,7 @@ static void showAvatar(Panel page, int templateId) {
     });
 }
 
-// His big skill, the one that he teaches, and what is recommended for him.
+// The hero's big skill, the skill the hero teaches, and the recommended ones
 static void showSkills(Panel page, const HeroRow& hero) {
     std::vector skills{hero.skillId[1], hero.skillId[2]};
     std::ranges::copy(hero.intro().recommend_skill, std::back_inserter(skills));
@@ -59,7 +59,7 @@ void showIntroduceOwner(Panel page, int templateId) {
     for (auto button : {"story", "rate"}) page.part(button).grey = !getHeroByTemplateId(templateId);
 }
 
-// Each point of the score, rounded, is half a star.
+// Half a star per point of the rounded score
 void showIntroduceScore(Panel page, int templateId) {
     auto& rating = g_Self::kIntroHandler->of(templateId).IntroHeroStar;
     page.show("rating", rating.has_value());

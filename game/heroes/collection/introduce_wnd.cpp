@@ -1,4 +1,4 @@
-// The encyclopedia: one hero at a time, with four pages about him.
+// The encyclopedia: four pages about one hero at a time
 #include "engine/scene/edit_box.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -14,7 +14,7 @@
 #include "game/heroes/collection/introduce.h"
 #include "game/heroes/growth/skill_list.h"
 
-constexpr double AskPause = 10;  // seconds between two requests for a page
+constexpr double AskPause = 10;  // seconds between two requests for the same page
 
 static std::vector<const HeroRow*> getHeroList() {
     std::vector<const HeroRow*> heroes;
@@ -24,7 +24,7 @@ static std::vector<const HeroRow*> getHeroList() {
     return heroes;
 }
 
-// What the players give him, then what is recommended.
+// The skills players choose for the hero, then the recommended ones
 static std::vector<SkillLine> getSkillLines(int templateId) {
     std::string recommended = getStringTable(11159);  // "Recommended"
     std::vector<SkillLine> lines;
@@ -103,7 +103,7 @@ private:
 
     void showPage() { show("empty", !fillPage()); }
 
-    // False: it has nothing to show.
+    // False if there is nothing to show.
     bool fillPage() {
         if (tab() == EIntroduceTab::Squad) return showIntroduceSquads(panel("squads_page"), heroId_);
         if (tab() == EIntroduceTab::Comment) return showIntroduceComments(panel("comments_page"), heroId_);

@@ -1,4 +1,4 @@
-// The player gives one of his heroes up to five stars, once a day.
+// The player gives an owned hero up to five stars, once a day.
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
@@ -31,7 +31,7 @@ public:
 private:
     const std::optional<IntroHeroStar>& rating() const { return g_Self::kIntroHandler->of(heroId_).IntroHeroStar; }
 
-    // A tap on the last lit star puts it out.
+    // A tap on the last lit star turns it off.
     void choose(int stars) {
         stars_ = stars;
         slots("stars").fill(std::array{1, 2, 3, 4, 5}, [this](Panel button, int star) {

@@ -1,4 +1,4 @@
-// A hero returns to where he began. The server says beforehand what the player gets back.
+// Resetting a hero to the initial state. The server tells beforehand what the player gets back.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -56,7 +56,7 @@ public:
 
     void onHide() override {
         if (!std::exchange(resetting_, false)) return;
-        run("slot");  // ends the wait: nothing is sent
+        run("slot");  // cancels the wait, so nothing is sent
         hideModelWnd();
     }
 

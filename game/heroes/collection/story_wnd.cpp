@@ -1,4 +1,4 @@
-// A hero's story: six chapters, which his stars open one after the other.
+// A hero's story: six chapters, unlocked one after the other by the hero's stars
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/hero_tables.h"
@@ -56,7 +56,7 @@ private:
     }
 
     int heroId_ = 0;
-    int asked_ = None;  // opens by itself once it is unlocked
+    int asked_ = None;  // opens automatically once unlocked
 };
 }
 

@@ -34,7 +34,7 @@ bool SeasonDraw::runsOrTip() const {
     return left > 0;
 }
 
-// All pools share one cool-down, which a draw that is then refused starts, too.
+// All pools share one cool-down. Even a refused draw starts it.
 bool qnBarHandler::takeTurn(double coolDown) {
     if (getGlobalTime() < ready_) return false;
     ready_ = getGlobalTime() + coolDown;
@@ -108,7 +108,7 @@ bool qnBarHandler::hasRedPoint() const {
 NEW_TAG(Bar) { return g_Self::kBarHandler->isSpecialOpen(); }
 RED_POINT(Bar) { return !isLockNoTip(EFuncType::Bar) && g_Self::kBarHandler->hasRedPoint(); }
 
-// Applies the answer. Gives its awards, which the cards of the result show.
+// Applies the answer without showing its awards, and returns them for the cards of the result.
 static AwardList takeDrawn(const Changed& answer) {
     AwardList awards = answer.AwardList.value_or(AwardList{});
     markOwnedHeroes(awards);

@@ -1,4 +1,4 @@
-// The hero draw, as the player knows it, and how he draws.
+// The state of the hero draw, and the draws themselves
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -12,18 +12,18 @@ EVENT(Event_BarTarget_Ack)
 
 class qnBarHandler : public Handler {
 public:
-    // False when nothing was asked for: a moment after the last draw, or without tickets, when it leads to where there are some.
+    // False if nothing was sent: too soon after the last draw, or no tickets. Without tickets, shows where to get some.
     bool draw(int barType, int count);
-    bool drawSeason(bool newer, int count);  // from the newcomer's pool, or from the month's
+    bool drawSeason(bool newer, int count);  // from the newcomer's pool, or the month's
 
-    double getSpecialLeftTime() const;  // of the banner; negative once it is over
-    bool hasNormalGift() const;         // a free draw, or a target that was reached
+    double getSpecialLeftTime() const;  // until the banner ends; negative afterwards
+    bool hasNormalGift() const;         // a free draw, or a reached target
     bool hasSpecialGift() const;
     std::string getRareText(int barType) const;  // "An SSR hero comes within 12 calls"
-    bool isXinShouBar() const;                   // beginners draw from a pool of their own
-    bool lacksDraws() const;                     // too few normal ones for the featured pool
+    bool isXinShouBar() const;                   // beginners have their own pool
+    bool lacksDraws() const;                     // too few normal draws to open the featured pool
     bool isSpecialOpen() const;
-    bool hasLimitGift() const;  // in any of the pools that come and go
+    bool hasLimitGift() const;  // in any of the temporary pools
     bool hasRedPoint() const;
 
 private:
@@ -42,11 +42,11 @@ inline RedPoint Bar;
 const std::optional<BarPoolInfo>& getBarPool(int barType);
 int getBarTicket(int barType);  // the money that pays for a draw
 
-// What the tavern needs of a season's pool: the newcomer's, or the month's.
+// What the tavern needs to know about a season's pool, the newcomer's or the month's
 struct SeasonDraw {
-    const SeasonHeroPool* pool = nullptr;  // null: none runs now
+    const SeasonHeroPool* pool = nullptr;  // null: none is running
     int list = 0;                          // its row of qnSeasonHeroListTable
     double left = 0;                       // seconds
-    bool runsOrTip() const;                // if it is over, the player is told
+    bool runsOrTip() const;                // tells the player if it is over
 };
 SeasonDraw getSeasonDraw(bool newer);

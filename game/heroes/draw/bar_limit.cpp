@@ -52,7 +52,7 @@ static Banner timeBanner() {
             .left = secondsUntil(next->BaseInfo.EndTm)};
 }
 
-// By EBarLimitTab.
+// By EBarLimitTab
 static const LimitPool pools[] = {
     {"special", [] { return kBarHandler->isSpecialOpen(); },
      [] { return !isSpecialNew() && kBarHandler->hasSpecialGift(); }, specialBanner},
@@ -84,7 +84,7 @@ int tzBarWnd_Limit::firstOpen() const {
     return std::max(0, selectedTab());
 }
 
-// A season that is over would close the window, so it is never come back to.
+// Doesn't return to a season that is over, since that would close the window.
 void tzBarWnd_Limit::select(std::optional<int> limitTab) {
     bool keeps = selectedTab() >= 0 && !page().isOver();
     selectTab(limitTab.value_or(keeps ? selectedTab() : firstOpen()));

@@ -1,4 +1,4 @@
-// The tavern's strip of the pools that come and go: which of them are there, which is chosen, how long each lasts.
+// The tavern's strip of temporary pools: which are open, which is selected, and how long each lasts
 #pragma once
 #include "game/heroes/draw/bar_page.h"
 #include "game/heroes/draw/bar_wnd.h"
@@ -10,11 +10,11 @@ public:
     static bool bopen(int limitTab);  // EBarLimitTab
     static bool anyOpen();
 
-    void select(std::optional<int> limitTab);  // none: the last one, or else the first that is open
+    void select(std::optional<int> limitTab);  // none: the last one, or else the first open one
     void refreshTabs();
     BarPage& page() const { return *module[std::max(0, selectedTab())]; }
 
-    bool needReq = true;  // the events are fetched once for each visit
+    bool needReq = true;  // the events are fetched once per visit
 
 private:
     void doSelectTab(int limitTab);

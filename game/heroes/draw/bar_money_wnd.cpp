@@ -1,4 +1,4 @@
-// Tickets for the draw, one or ten. The first single one of a day costs half.
+// Selling tickets for the draw, one or ten at a time. The first single ticket of the day costs half.
 #include "game/common/foundation/message.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/base_wnd.h"

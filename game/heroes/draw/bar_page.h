@@ -1,4 +1,4 @@
-// A pool as the tavern shows it. All pools share the window's stage and buttons; the one that is chosen fills them.
+// A pool in the tavern. All pools share the window's stage and buttons, which the selected one fills.
 #pragma once
 #include "game/common/window/panel.h"
 
@@ -11,12 +11,12 @@ public:
     virtual void refresh() = 0;
     virtual void onFrameUpdate() {}  // once a second, and after each refresh
     virtual void onBar(int count) = 0;
-    virtual void onPool() = 0;  // shows the chances
+    virtual void onPool() = 0;  // shows the odds
     virtual void onScore() {}
 
     virtual bool isFree() const { return false; }  // the next single draw
     virtual bool hasScoreGift() const { return false; }
-    virtual bool isOver() const { return false; }  // the window has nothing more to show
+    virtual bool isOver() const { return false; }  // true closes the window
 
 protected:
     void showScene(int sceneId) const;
@@ -26,6 +26,6 @@ protected:
 std::unique_ptr<BarPage> createBarNormal(const Panel& wnd), createBarSpecial(const Panel& wnd),
     createBarSeason(const Panel& wnd), createBarSeasonNewer(const Panel& wnd), createBarTime(const Panel& wnd);
 
-// The lists of chances, and what score buys.
-void showBarPoolWnd(int barType, int listId = 0);  // of a banner, or of a season's heroes
+// The lists of odds, and of what score can buy
+void showBarPoolWnd(int barType, int listId = 0);  // listId: a banner, or the heroes of a season
 void showBarScoreWnd(const std::string& timeHeroEvent);

@@ -1,4 +1,4 @@
-// The pools from which heroes are drawn one or ten at a time: the normal one, the banner's and the seasons'.
+// The pools from which heroes are drawn one or ten at a time: the normal one, the banner's and the seasons'
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/season_tables.h"
@@ -25,7 +25,7 @@ void BarPage::showPrices(int ofOne) const {
 }
 
 namespace {
-// With a reward for every so many draws.
+// With a reward each time a number of draws is reached
 class TargetPage : public BarPage {
 public:
     TargetPage(const Panel& wnd, int barType) : BarPage(wnd), barType_(barType) {}
@@ -88,7 +88,7 @@ public:
     }
 };
 
-// The month's season, or the newcomer's own.
+// The monthly season, or the newcomer's own
 class tzBarWnd_Season : public BarPage {
 public:
     tzBarWnd_Season(const Panel& wnd, bool newer) : BarPage(wnd), newer_(newer) {}
@@ -127,7 +127,7 @@ public:
     }
 
 private:
-    // The first has the front of the stage to himself.
+    // The first hero has the front of the stage to itself.
     void showHeroes(const std::vector<int>& heroes) const {
         auto others = heroes.begin() + !heroes.empty();
         part<Stroll>("mainHero").refreshNamed({heroes.begin(), others});

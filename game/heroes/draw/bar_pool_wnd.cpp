@@ -1,4 +1,4 @@
-// Who can come from a pool, and how likely each one is.
+// The heroes in a pool, and their odds
 #include "game/common/tables/season_tables.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
@@ -10,7 +10,7 @@
 #include "protocol/bar.h"
 
 namespace {
-struct PoolLine {  // a hero, or without one the heading of those who follow
+struct PoolLine {  // a hero, or the heading of the heroes below it
     int hero = 0;
     std::string rate, title{};
     int rarity = 0;

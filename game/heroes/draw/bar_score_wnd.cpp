@@ -1,4 +1,4 @@
-// What the score of a limited-time hero's draws buys.
+// What the score from drawing a limited-time hero can buy
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"

@@ -1,4 +1,4 @@
-// The tavern's page for heroes who can be drawn for a limited time: one on the stage, the others in a row of heads.
+// The tavern's page for limited-time heroes: one on the stage, the others as a row of heads
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -111,7 +111,7 @@ private:
         });
     }
 
-    std::optional<TimeHeroEvent> timeHeroInfo;  // the chosen one, as it was last seen
+    std::optional<TimeHeroEvent> timeHeroInfo;  // the selected one, as last shown
 };
 }
 

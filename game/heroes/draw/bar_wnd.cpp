@@ -24,7 +24,7 @@ static bool bopen(int tab) {
 
 static bool isLimitNew() { return kNewTagHandler->isNewTag(ENewTagType::Bar); }
 
-// What a season has beside its draw, whose own point stands on the tab.
+// Red points of the season apart from its draw, which has its own on the tab
 static bool hasSeasonChores() {
     return hasRedPoint(ERedPointType::Season) && !kSeasonHandler->hasSeasonHeroNotify() &&
            !kSeasonNewerHandler->hasSeasonHeroNotify();
@@ -128,7 +128,7 @@ private:
 
     const std::unique_ptr<BarPage> normal_ = createBarNormal(*this);
     tzBarWnd_Limit limit_{*this, [this] { onUpdateAck(); }};
-    std::optional<int> askedFor_;  // the limited pool with which the window is being opened
+    std::optional<int> askedFor_;  // the limited pool to open the window with
 };
 }
 

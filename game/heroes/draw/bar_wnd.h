@@ -1,4 +1,4 @@
-// The tavern, where the player calls heroes: from the standing pool, and from those that come and go.
+// The tavern, where the player draws heroes from the permanent pool and from temporary ones
 #pragma once
 #include "engine/std.h"
 
@@ -9,6 +9,6 @@ struct EBarLimitTab {
     static constexpr int Special = 0, SeasonNewer = 1, Season = 2, Time = 3, E_MAX = Time;
 };
 
-// Without a tab: the limited one, if it is open.
+// Without a tab: the limited one, if it is open
 void showBarWnd(std::optional<int> tab = EBarTab::Normal, std::optional<int> limitTab = {});
 void showBarMoneyWnd(int ticket);  // sells BarSoldier or BarGeneral for diamonds

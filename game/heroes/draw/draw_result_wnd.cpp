@@ -11,7 +11,7 @@
 #include "game/social/chat/broadcast.h"
 #include "protocol/bar.h"
 
-constexpr float TitleSeconds = 0.3f;  // its timeline's: the first card comes as it ends
+constexpr float TitleSeconds = 0.3f;  // length of the title's timeline; the first card appears as it ends
 
 static int rarityOf(const AwardInfo& award) { return qnHeroTable[award.Id].rarity; }
 static const char* tierOf(int rarity) {
@@ -30,7 +30,7 @@ static void lay(Panel card, const AwardInfo& award) {
     card.text("name", hero.name());
     card.text("count", isHero ? getHeroComposeNeed(award.Id).frag : award.Count);
     card.picture("portrait", getHeroHandbookPath(hero.avatarId));
-    preparePicture(getHeroHandbookPath(hero.avatarId));  // the card turns over soon
+    preparePicture(getHeroHandbookPath(hero.avatarId));  // the card will turn over soon
     card.picture("rarity", getHeroRarityPath(award.Id));
     card.quality("frame", getAwardQuality(award.Type, award.Id));
     card.show("face", false);
@@ -40,7 +40,7 @@ static void lay(Panel card, const AwardInfo& award) {
     flip.setAnimation("loop", true);
 }
 
-// The card flies in and turns over. Who is new and fine, or one of the best, then steps forward.
+// The card flies in and turns over. New heroes above rarity R, and all SSR heroes, then get a window of their own.
 static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
     reveal
         .then([card] {

@@ -1,4 +1,4 @@
-// Heroes who have just come: each by himself, and then what those have turned into whom the player had.
+// Introduces newly drawn heroes one by one, then the fragments that duplicates have turned into
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_growth_tables.h"
@@ -13,9 +13,9 @@
 #include "game/heroes/bag/boxes.h"
 #include "game/modes/campaign/force_handler.h"
 
-// A great hero is a good moment to ask for a rating. Each such moment is used once.
+// A great hero is a good moment to ask for a rating. Each such moment is used only once.
 static bool takeReasonToRate() {
-    constexpr int FromLevel = 50;  // for one out of a box
+    constexpr int FromLevel = 50;  // for heroes from boxes
     if (std::exchange(g_Self::kForceHandler->targetAwardSun, false)) return true;
     return g_Self::getLevel() >= FromLevel && std::exchange(g_Self::kBoxHandler->boxAwardSSR, false);
 }
@@ -25,7 +25,7 @@ class tzBarGetHeroCardWnd : public qnBaseWnd {
 public:
     tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = "", .holdsNews = true}) {
         onTap("next", [this] {
-            if (!isYoung()) onBackspace();  // else the tap was meant for what stood here before
+            if (!isYoung()) onBackspace();  // otherwise the tap was meant for whatever was here before
         });
     }
 
@@ -35,7 +35,7 @@ public:
         shown_ = 0;
         showHero();
     }
-    void onBackspace() override {  // like a tap
+    void onBackspace() override {  // same as a tap
         if (++shown_ < heroes_.size()) return showHero();
         hide();
         if (mayAskForComment() && takeReasonToRate()) showAppCommentWnd();
@@ -54,7 +54,7 @@ private:
         picture("rarity", getHeroRarityPath(hero->id));
         show("new", !heroes_[shown_].bHave);
 
-        auto skill = qnHeroSkillTable.getRecord(hero->skillId[1]);  // his big one; the first is the plain attack
+        auto skill = qnHeroSkillTable.getRecord(hero->skillId[1]);  // the big skill; the first is the normal attack
         show("skill", skill);
         if (skill) {
             item("icon").refreshSkill(skill->id);

@@ -7,7 +7,7 @@
 
 static void showRate(Panel cell, const RateEntry& entry) {
     cell.item("prize").refreshAward(entry.prize, {.name = false});
-    cell.item("prize").setItemNumber(std::to_string(entry.prize.Count));  // of a hero, too
+    cell.item("prize").setItemNumber(std::to_string(entry.prize.Count));  // for heroes, too
     cell.text("rate", entry.rate);
 }
 

@@ -1,4 +1,4 @@
-// The odds of a game of chance.
+// The odds of a game of chance
 #pragma once
 #include "protocol/holdings.h"
 
@@ -6,5 +6,5 @@ struct RateEntry {
     AwardInfo prize;
     std::string rate;  // "0.10%"
 };
-void showRateWnd(const std::vector<RateEntry>& entries, bool note = false);  // the note tells that luck adds to them
-void showRateLuckyDiamondWnd(int needVip);  // what that tier of the lucky diamonds pays
+void showRateWnd(const std::vector<RateEntry>& entries, bool note = false);  // note: says that luck isn't included
+void showRateLuckyDiamondWnd(int needVip);  // the payouts of that tier of the lucky diamonds

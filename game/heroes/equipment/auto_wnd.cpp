@@ -1,4 +1,4 @@
-// Windows that try again and again for the player, once a second at most and never while an answer is awaited.
+// Windows that keep trying for the player, at most once a second and never while waiting for an answer
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/base_wnd.h"
@@ -26,10 +26,10 @@ public:
     void onFrameUpdate(float) override {
         if (g_GameStateMachine->isOneSecondPassed() && std::exchange(ready_, false)) tryOnce(slot_);
     }
-    void stall() { ready_ = false; }  // as if an answer were awaited
+    void stall() { ready_ = false; }  // pauses as if waiting for an answer
 
 private:
-    virtual int whyStop(const EquipInfo& piece) const = 0;  // a text; 0: go on
+    virtual int whyStop(const EquipInfo& piece) const = 0;  // text id of the reason; 0: go on
     virtual void showProgress(const EquipInfo& piece) const = 0;
     virtual void tryOnce(const EquipSlot& slot) const = 0;
 
@@ -130,7 +130,7 @@ void showEquipAutoSelWnd(int goal, std::function<void(int)> refreshAuto) {
     openWnd<tzEquipAutoSelWnd>(goal, std::move(refreshAuto));
 }
 
-// A sample is to be looked at: it tries nothing.
+// Samples are only for looking at, so they don't try anything.
 template <class Wnd>
 static void showSample(auto... goal) {
     auto [piece, heroTid] = sampleEquip();

@@ -1,4 +1,4 @@
-// Items are made by their recipes, and seals open their box.
+// Composing items by their recipes, and opening boxes with seals
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/child.h"
 #include "game/common/window/item.h"
@@ -22,7 +22,7 @@ static void showIngredient(Panel place, int id, int need, int times) {
 
 namespace {
 
-// An ingredient leads to where it can be had, and from there back here, with its own recipe.
+// An ingredient leads to where the player can get it, and from there back to this window, for the ingredient itself.
 class tzComposeWnd : public qnBaseWnd {
 public:
     tzComposeWnd() : qnBaseWnd("heroes/composewnd", {.retain = Retain::Lv3, .begins = true}) {
@@ -40,7 +40,7 @@ public:
         redraw();
     }
 
-    void onClose() {  // unlike the back key, it forgets the chain
+    void onClose() {  // unlike the back key, this forgets the chain
         itemIdList_.clear();
         hide();
     }
@@ -99,7 +99,7 @@ private:
 
     Wanted wanted_;
     int numSel_ = 1;
-    std::vector<Wanted> itemIdList_;  // the way that he has come, the oldest first
+    std::vector<Wanted> itemIdList_;  // the chain of items that led here, oldest first
 };
 
 class tzComposeBox : public qnBaseWnd {

@@ -1,4 +1,4 @@
-// What stands above the forge's pages.
+// The part above the forge's pages
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/function_lock.h"

@@ -1,4 +1,4 @@
-// The forge's page for gems: a line for each hole, and the way to new shapes.
+// The forge's gem page: a line for each hole, and the button for new shapes
 #include "game/city/tips/openers.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/percent.h"
@@ -45,7 +45,7 @@ void tzEquipDetailWnd_Gem::refresh(const Forged& forged) {
     text("addition", "+" + percent(forged.piece.AttrInfo.Addition * 100));
 }
 
-// A run towards a goal that so few holes can't meet would only end with the money.
+// Refuses a goal that the open holes can't reach, since the run would only stop when the money is gone.
 void tzEquipDetailWnd_Gem::refreshAuto(int goal) {
     autoIndex_ = goal;
     if (goal > mostLinks(forged_.piece.GemList))

@@ -1,4 +1,4 @@
-// The forge's pages for levels and for stars.
+// The forge's pages for levels and stars
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_growth_tables.h"

@@ -1,4 +1,4 @@
-// The parts of the forge's window.
+// The parts of the forge window
 #pragma once
 #include "game/heroes/equipment/equip_handler.h"
 #include "game/heroes/growth/equip_slot.h"
@@ -8,16 +8,16 @@ inline constexpr int Level = 0, Star = 1, Gems = 2;
 }
 
 struct Forged {
-    int heroTid = 0;  // who wears it; 0: it lies in the bag
+    int heroTid = 0;  // the wearer; 0: in the bag
     EquipInfo piece;
 };
-FoundEquip sampleEquip();  // for the samples of windows: the worn piece with the most stars
+FoundEquip sampleEquip();  // for window samples: the worn piece with the most stars
 
-// The wearer with his six slots, what can be done for all of them, and the piece's attributes.
+// The wearer with all six slots, the actions for all of them, and the piece's attributes
 class tzEquipDetailWnd_Comm : Panel {
 public:
     explicit tzEquipDetailWnd_Comm(const Panel& window);
-    void onChoose(const std::function<void(const EquipInfo&)>& chosen);  // another of his pieces
+    void onChoose(const std::function<void(const EquipInfo&)>& chosen);  // a tap on another piece
     void refreshDetail(const Forged& forged, int tab);
 
 private:
@@ -47,5 +47,5 @@ public:
 private:
     void refreshAuto(int goal);
     Forged forged_;
-    int autoIndex_ = 2;  // the links that he last asked for
+    int autoIndex_ = 2;  // number of linked holes last chosen as the goal
 };

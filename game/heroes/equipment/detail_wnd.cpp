@@ -1,4 +1,4 @@
-// The forge: one piece lies on the anvil and gets levels, stars and gems.
+// The forge, where a piece of equipment gets levels, stars and gems
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_rules.h"
@@ -55,7 +55,7 @@ private:
         return kEquipHandler->getEquipCanEnchant(piece) || kEquipHandler->getGemCanUp(piece);
     }
 
-    // Why the piece has no such page; empty: it has.
+    // Why the piece doesn't have this page; empty if it does.
     std::string refusal(int tab) const {
         auto& piece = forged_.piece;
         if (tab == Star && piece.Quality < EQuality::Red) return getStringTable(11931);  // "Only red or better..."
@@ -72,7 +72,7 @@ private:
         return why.empty();
     }
 
-    // A red piece that is too low for stars keeps the page, which then says so.
+    // A red piece keeps the stars page even if its level is too low: the page then says so.
     bool mayStay(int tab) const {
         if (tab == Star) return hasGems() && hasStars() && forged_.piece.Quality >= EQuality::Red;
         return tab == Level || (tab == Gems && hasGems() && forged_.piece.Quality >= EQuality::Purple);

@@ -1,4 +1,4 @@
-// Fragments that a piece of equipment is made of.
+// Fragments for composing equipment
 #pragma once
 #include "game/common/foundation/handler.h"
 
@@ -8,8 +8,8 @@ struct EquipComposeNeeds {
 
 class qnEquipFragHandler : public Handler {
 public:
-    EquipComposeNeeds getEquipComposeNeeds(int templateId) const;        // nothing for an unknown one
-    bool equipFragCanCompose(int templateId, std::int64_t count) const;  // so many are enough
+    EquipComposeNeeds getEquipComposeNeeds(int templateId) const;        // zero for an unknown piece
+    bool equipFragCanCompose(int templateId, std::int64_t count) const;  // whether `count` is enough
     bool hasRedPoint() const;                                            // enough for a good piece that the bag lacks
 };
 HANDLER(kEquipFragHandler, qnEquipFragHandler)

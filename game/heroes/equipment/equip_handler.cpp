@@ -88,7 +88,7 @@ BagList qnEquipHandler::getFastSmeltEquipFrag(const std::set<int>& qualities) co
     return entries;
 }
 
-// Stars and gems are only pointed out for a piece that is worth them.
+// Red points for stars and gems appear only on pieces worth the investment.
 static bool isWorth(const EquipInfo& piece, int function, int quality) {
     return piece.Quality >= quality && piece.Level >= gameCommonTable->equip.levelLimit && !isLockNoTip(function) &&
            qnEquipTable.getRecord(piece.TemplateId);

@@ -51,7 +51,7 @@ static void celebrateRing(const GS_Equip_HoleRefresh_Ack& ack) {
     if (ack.Equip && isAddition(ack.Equip->GemList) == MaxHoles) showChatHole5InfoWnd(*ack.Equip);
 }
 
-// The awards wait for an effect.
+// Delays the awards until an effect has played.
 static auto changeAfter(float seconds) {
     return [seconds](const Changed& ack) {
         AwardDelay later(seconds);

@@ -1,4 +1,4 @@
-// Which equipment and which gems the bag lists. Option 1 of a row of qualities is green: white has none.
+// Filters for the bag's equipment and gems. Quality options start at green; there is none for white.
 #pragma once
 #include "game/heroes/collection/filters.h"
 
@@ -21,6 +21,6 @@ struct GemFilter {
 inline int qualityOfOption(int option) { return option + 1; }
 void showQualityOption(Panel option, int value);
 
-// Only their confirm button hands the new choice back.
+// Only the confirm button returns the new choice.
 void showEquipFilterWnd(const EquipFilter& now, std::function<void(const EquipFilter&)> refreshFilter);
 void showGemFilterWnd(const GemFilter& now, std::function<void(const GemFilter&)> refreshFilter);

@@ -1,4 +1,4 @@
-// Fragments become the whole.
+// Combining fragments into a hero or a piece of equipment
 #include "game/heroes/equipment/frag_compose_wnd.h"
 
 #include "game/common/tables/hero_growth_tables.h"
@@ -21,7 +21,7 @@ public:
     void refresh(const StackInfo& fragments, int kind) {
         if (kind == EEquipSlotType::Hero) showHero(fragments);
         else showEquip(fragments);
-        show("name", g_eLanguage != ELanguageType::ru);  // its names are too long for the place
+        show("name", g_eLanguage != ELanguageType::ru);  // Russian names are too long to fit
     }
 
 private:

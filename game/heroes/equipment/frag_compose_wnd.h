@@ -1,5 +1,5 @@
 #pragma once
 #include "protocol/holdings.h"
 
-// Turns enough fragments into the whole. `kind`: EEquipSlotType::Hero for a hero's, Bag for those of a piece.
+// Combines enough fragments. `kind`: EEquipSlotType::Hero for a hero, Bag for a piece of equipment.
 void showFragComposeWnd(const StackInfo& fragments, int kind);

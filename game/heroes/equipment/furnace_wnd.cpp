@@ -27,7 +27,7 @@ void FurnaceWnd::burn(float seconds) {
 
 void FurnaceWnd::onHide() {
     if (!std::exchange(burning_, false)) return;
-    run("furnace");  // ends the wait
+    run("furnace");  // cancels the wait
     hideModelWnd();
 }
 

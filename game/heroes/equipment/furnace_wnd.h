@@ -1,4 +1,4 @@
-// What the two windows with a <furnace/> have in common.
+// Base of the two windows with a <furnace/>, and of their quick selection
 #pragma once
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/filters.h"
@@ -8,10 +8,10 @@ public:
     struct Kind {
         int newTag, souls, rule;  // ENewTagType, EMoneyType, RuleType_
         Event<>& smelted;
-        float burns;  // seconds, for which nothing can be touched
+        float burns;  // seconds during which touches are blocked
     };
     FurnaceWnd(std::string_view layout, const Kind& kind);
-    virtual void refresh() = 0;  // nothing is chosen
+    virtual void refresh() = 0;  // clears the selection
     void onHide() override;
 
 private:
@@ -19,7 +19,7 @@ private:
     bool burning_ = false;
 };
 
-// A row of <option/>s, of which the first is ticked to begin with. The ticks stay as long as the window.
+// A row of <option/>s, with the first one ticked at the start. The ticks last as long as the window.
 class QuickChoiceWnd : public qnBaseWnd {
 public:
     QuickChoiceWnd(std::string_view layout, void (*label)(Panel option, int value));

@@ -1,4 +1,4 @@
-// A gem of the highest level gets another effect, or is broken down.
+// Recasting or breaking down a gem of the highest level
 #include "game/heroes/equipment/gem_actions.h"
 
 #include "game/common/tables/common_tables.h"

@@ -1,4 +1,4 @@
-// What the buttons beside a gem do, in the bag and in its tooltip. `sent` lets the caller close once the player has agreed.
+// A gem's buttons, in the bag and in its tooltip. `sent` is called once the player has agreed, so the caller can close.
 #pragma once
 #include "protocol/gem.h"
 
@@ -7,4 +7,4 @@ void decomposeGem(int gemTid, std::function<void()> sent = {});
 void toggleGemCollect(int gemTid);  // answered by Event_GemCollect_Ack
 
 enum class EGemOption { Cast, Decompose };
-void showGemOptionPopWnd(EGemOption kind, std::function<void()> confirmHandle);  // tells the cost, or the gain
+void showGemOptionPopWnd(EGemOption kind, std::function<void()> confirmHandle);  // shows the cost, or the gain

@@ -1,4 +1,4 @@
-// The player chooses one of his gems: for a hole, or as a material.
+// The player chooses one of their gems, for a hole or as a material.
 #include "game/heroes/equipment/gem_choice.h"
 
 #include "game/common/tables/skill_tables.h"
@@ -15,7 +15,7 @@ class GemChoiceWnd : public qnBaseWnd {
 public:
     GemChoiceWnd() : qnBaseWnd("heroes/gems_decompose_mat") {}
 
-    // `taken` is in use already.
+    // `taken`: the gem already in use
     void refresh(std::vector<StackInfo> gems, std::function<void(int)> chosen, int taken = 0) {
         show("empty", gems.empty());
         list("gems")

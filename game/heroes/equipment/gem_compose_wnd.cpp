@@ -1,4 +1,4 @@
-// A gem and four of its kind become one of the next level. A missing material can first be made from lower gems.
+// Combining a gem with four of its kind into one of the next level. Missing ones can first be made from lower gems.
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"

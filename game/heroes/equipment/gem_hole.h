@@ -1,16 +1,16 @@
-// One of the five holes of a piece: a <gemHole/>. A tap opens it, chooses its gem or explains the one that is set.
+// One of a piece's five holes: a <gemHole/>. A tap opens the hole, offers gems for it, or explains the gem inside.
 #pragma once
 #include "game/common/window/panel.h"
 
 class tzGemCommonItem : public Panel {
 public:
-    tzGemCommonItem(Panel hole, int index);  // from 1
+    tzGemCommonItem(Panel hole, int index);  // index from 1
     tzGemCommonItem(const tzGemCommonItem&) = delete;
     void refresh(int heroTid, const EquipInfo& equip);
 
 private:
     const GemHole* hole() const;  // null while it is locked
-    bool isFar() const;           // locked, and not the next to open
+    bool isFar() const;           // locked, and not the next one to open
     void showLocked() const;
     void showOpen(const GemHole& hole) const;
     void onTouch() const;
@@ -20,5 +20,5 @@ private:
     EquipInfo equip_;
 };
 
-// Fills a <socket/>: the frame of a hole's shape, and the gem in it.
+// Fills a <socket/> with the frame of the hole's shape and the gem in it.
 void showSocket(Panel socket, const GemHole& hole);

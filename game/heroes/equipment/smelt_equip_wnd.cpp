@@ -1,4 +1,4 @@
-// Unworn pieces and fragments are smelted into souls, after a look at what they would give.
+// Smelting unworn pieces and fragments into souls, after a preview of the result
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
@@ -16,7 +16,7 @@ using g_Self::kEquipHandler;
 
 namespace {
 
-// The client works out what fragments give, and asks the server about pieces.
+// The client calculates what fragments give; for pieces it asks the server.
 class tzDecomposeEquipGetWnd : public qnBaseWnd {
 public:
     tzDecomposeEquipGetWnd() : qnBaseWnd("heroes/equipdecomposeseget") {
@@ -62,7 +62,7 @@ private:
         send(GS_Smelt_EquipFragMelt_Req{fragments_});
     }
 
-    static inline int previews_ = 0;  // outlives the window, as a late answer may
+    static inline int previews_ = 0;  // static, since a late answer may outlive the window
     std::vector<std::string> pieces_;
     IdCounts fragments_;
     AwardList smeltGet_;
@@ -147,7 +147,7 @@ private:
         }
     }
 
-    // Pieces of every slot, whichever tab is shown.
+    // Selects pieces of every slot, whatever the tab.
     void onFastSmeltTouch(const Ticked& options) {
         std::set<int> qualities;
         for (int option : options) qualities.insert(qualityOfOption(option));

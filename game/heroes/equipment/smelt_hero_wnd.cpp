@@ -1,4 +1,4 @@
-// Up to five kinds of hero fragments are smelted into souls.
+// Smelting up to five kinds of hero fragments into souls
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/equip_rules.h"
 #include "game/common/window/item.h"
@@ -13,12 +13,12 @@
 #include "game/heroes/equipment/openers.h"
 
 constexpr std::size_t MAX_MAT_NUM_HERO = 5;
-using Fragments = std::vector<StackInfo>;  // with the counts that are chosen
+using Fragments = std::vector<StackInfo>;  // with the selected counts
 
 static bool isWorking(const StackInfo& fragments) { return g_Self::kFormation->isWorking(fragments.Id); }
 static std::int64_t soulsOf(const StackInfo& fragments) { return getHeroFragSoul(fragments.Id) * fragments.Count; }
 
-// The commonest first, and of those the smallest stack.
+// Lowest rarity first, then the smallest stacks
 static Fragments fragmentsOf(const std::vector<int>& rarities) {
     Fragments stacks = g_Self::kHeroHandler->getHerosByRarityType(rarities);
     std::ranges::stable_sort(stacks, {},
@@ -147,7 +147,7 @@ private:
                           [=] { send(request); });  // "Some of these heroes are in your squad."
     }
 
-    Fragments decomposeList_;  // one for each place; a count of 0: empty
+    Fragments decomposeList_;  // one per place; count 0: empty
 };
 
 }

@@ -1,4 +1,4 @@
-// The three ways of turning what is left over back into materials.
+// The menu of the three ways to turn leftovers back into materials
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"

@@ -1,4 +1,4 @@
-// What six pieces of a quality add, and what those of the next would.
+// The bonus for six pieces of one quality, and the bonus for the next quality
 #include "game/common/tables/equip_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/quality.h"

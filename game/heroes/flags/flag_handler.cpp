@@ -28,7 +28,7 @@ bool qnFlagHandler::hasNew() const { return std::ranges::any_of(*g_GameData::Fla
 
 Flags qnFlagHandler::getFlagList() const {
     Flags flags = *g_GameData::FlagList;
-    std::ranges::sort(flags, {}, [](auto& flag) {  // ids are numbers: the shorter is the smaller
+    std::ranges::sort(flags, {}, [](auto& flag) {  // ids are numbers, so the shorter one is smaller
         return std::tuple(!isTeamFlag(*flag), -flag->Star, flag->TemplateId, flag->FlagId.size(), flag->FlagId);
     });
     return flags;

@@ -1,4 +1,4 @@
-// The flags that the player owns.
+// The player's flags
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/resource_tables.h"
@@ -7,13 +7,13 @@ using Flags = std::vector<Ref<FlagInfo>>;
 
 class qnFlagHandler : public Handler {
 public:
-    Ref<FlagInfo> getFlagByFlagId(std::string_view flagId) const;  // null when he has no such flag
-    Ref<FlagInfo> getTeamFlag() const;                             // under which his team fights; null when it has none
-    const FlagRow* getShownFlag() const;  // what the flag of his team looks like; null when it has none
+    Ref<FlagInfo> getFlagByFlagId(std::string_view flagId) const;  // null if the player has no such flag
+    Ref<FlagInfo> getTeamFlag() const;                             // the flag the team fights under, or null
+    const FlagRow* getShownFlag() const;                           // the look of the team's flag, or null
     bool hasNew() const;
 
-    Flags getFlagList() const;        // the one in use, then by their stars
-    Flags getFlagChangeList() const;  // one for each look that he has
+    Flags getFlagList() const;        // the one in use first, then by stars
+    Flags getFlagChangeList() const;  // one flag for each owned look
 };
 HANDLER(kFlagHandler, qnFlagHandler)
 

@@ -1,10 +1,10 @@
-// What the windows of the flags share.
+// Shared parts of the flag windows
 #pragma once
 #include "game/common/window/panel.h"
 
-void showFlagItem(Panel cell, const FlagInfo& flag);  // a <flagItem/>, neither chosen nor ticked
+void showFlagItem(Panel cell, const FlagInfo& flag);  // a <flagItem/>, not selected or ticked
 // A <flagStand/>: the flag in its own look, with its name and skill. With `nextStar`, also what the skill will be.
 void showFlagStand(Panel stand, const FlagInfo& flag, int nextStar = 0);
 
-void showFlagDetailWndOf(const std::string& flagId);  // one that he hasn't: the first of the list
+void showFlagDetailWndOf(const std::string& flagId);  // selects the first flag if the player doesn't have this one
 void showFlagStarDetailWnd(const Ref<FlagInfo>& flag);

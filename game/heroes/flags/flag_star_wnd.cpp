@@ -1,4 +1,4 @@
-// A flag gains a star, for which others are used up.
+// Raising a flag by a star, which uses up other flags
 #include "game/battle/field/flag_figure.h"
 #include "game/common/foundation/animation_names.h"
 #include "game/common/foundation/holdings.h"

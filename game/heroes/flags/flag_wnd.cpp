@@ -1,4 +1,4 @@
-// The player's flags, of which one leads his team, and the looks that he can lay over it.
+// The player's flags, the one the team fights under, and the looks it can be given
 #include "game/battle/line_up/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -13,7 +13,7 @@
 static int lookInUse() { return g_GameData::BattleLayout->ChangeTid; }
 
 namespace {
-// A list of flags, of which one is on the stand. The list keeps its order until it is opened again.
+// A list of flags, with the selected one on the stand. The list keeps its order until it is opened again.
 class FlagListWnd : public qnBaseWnd {
 protected:
     FlagListWnd(std::string_view layout, WndOptions options) : qnBaseWnd(layout, std::move(options)) {
@@ -57,7 +57,7 @@ private:
     }
 
     Flags flags_;
-    Ref<FlagInfo> touched_;  // is no longer new, even before the server has said so
+    Ref<FlagInfo> touched_;  // no longer shown as new, even before the server confirms it
 };
 
 class tzFlagChangeWnd : public FlagListWnd {

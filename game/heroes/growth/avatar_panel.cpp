@@ -20,7 +20,7 @@ static bool isGrowing() {
                        GS_Hero_FastStarUpgrade_Ack, GS_Hero_XiulianUpgrade_Ack, GS_Hero_XiulianTupo_Ack>();
 }
 
-// Each popup starts later and rises longer than the one before.
+// Each popup starts later and rises for longer than the one before.
 static void rise(Node& popup, int number) {
     float wait = 0.15f * float(number), time = 1 + 0.2f * float(number), height = float(random(60, 80));
     popup.opacity = 0;
@@ -73,7 +73,7 @@ void tzHeroDetailWnd_Avatar::showChanges(const HeroInfo& before, const HeroInfo&
     }
     if (!count) return;
     show("changes");
-    part<tzTipTalk>("talk").resetBubbleState();  // they rise where he talks
+    part<tzTipTalk>("talk").resetBubbleState();  // they rise where the speech bubble would be
 }
 
 void tzHeroDetailWnd_Avatar::showHero() const {

@@ -1,4 +1,4 @@
-// The hero himself on the screen that raises him: his figure, name and worth, and what he has just gained.
+// The hero on the growth screen: figure, name and fight power, and what the hero has just gained
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/hero.h"
@@ -9,8 +9,8 @@ public:
     tzHeroDetailWnd_Avatar(const tzHeroDetailWnd_Avatar&) = delete;
 
     void refreshDetail(const Ref<HeroInfo>& hero);
-    void speak() const;      // a line of his, with his voice
-    void introduce() const;  // silently, after a great step
+    void speak() const;      // a spoken line, with voice
+    void introduce() const;  // a line without voice, after a big step
 
 private:
     void showChanges(const HeroInfo& before, const HeroInfo& now) const;
@@ -19,5 +19,5 @@ private:
     void playAnimation() const;
     int heroTid() const { return hero_->HeroBaseInfo.TemplateId; }
 
-    Ref<HeroInfo> hero_;  // outlasts closing: what he gains elsewhere is shown when the player comes back
+    Ref<HeroInfo> hero_;  // kept when the window closes, so that gains made elsewhere show on return
 };

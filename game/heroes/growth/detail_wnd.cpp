@@ -22,7 +22,7 @@ tzHeroDetailWnd::tzHeroDetailWnd() : HeroStripWnd("heroes/herodetail") {
     choose(EHeroDetailTab::Level);
     wireBars();
     onSwipe(part("portrait"), [this](int places) {
-        g_Audio->stopAllSound();  // the last hero's voice
+        g_Audio->stopAllSound();  // the previous hero's voice
         step(places);
     });
     onEvent(Event_Update_IntroHeroDescribe, [this] { onDataUpdateAck(); });

@@ -1,5 +1,5 @@
-// The screen on which one hero is raised. It holds no rules: it chooses a panel and hands it the hero. Tab and sub-tab
-// outlast closing. showHeroDetailWnd(id) of openers.h opens it.
+// The screen for raising one hero. It contains no rules: it selects a panel and passes it the hero. Tab and sub-tab are
+// kept when it closes. showHeroDetailWnd(id) of openers.h opens it.
 #pragma once
 #include "game/heroes/growth/avatar_panel.h"
 #include "game/heroes/growth/grow_panel.h"

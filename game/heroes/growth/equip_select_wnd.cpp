@@ -1,4 +1,4 @@
-// Choosing the piece for one slot of a hero: of those that the player has, and of those that fragments would make.
+// Choosing the piece for one slot of a hero, among owned pieces and those that fragments could make
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/item.h"
@@ -15,7 +15,7 @@ static std::int64_t fragmentsOf(int templateId) { return getResourceByType(EReso
 
 namespace {
 
-struct Entry {  // a piece, the fragments of a template, or with neither the heading between them
+struct Entry {  // a piece, the fragments of a template or, with neither, the heading between them
     Ref<EquipInfo> equip;
     int wearer = 0, templateId = 0;
 };

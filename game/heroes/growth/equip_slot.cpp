@@ -55,7 +55,7 @@ bool qnHeroEquipSlot::bagHasPiece() const {
     return row.id && !g_Self::kEquipHandler->getEquipByHeroPos(equipType_, row.heroType).empty();
 }
 
-// Only heroes who fight have marks. What lies ready in the bag comes before what must first be composed.
+// Only heroes in the line-up have marks. A piece ready in the bag comes before one that must be composed first.
 qnHeroEquipSlot::Mark qnHeroEquipSlot::chooseMark() const {
     if (!hero_ || !g_Self::kFormation->isInFormation(hero_->HeroBaseInfo.TemplateId)) return Mark::None;
     if (equip_ ? g_Self::kHeroHandler->hasBestEquipCanChange(*hero_, equipType_) : bagHasPiece()) return Mark::RedPoint;

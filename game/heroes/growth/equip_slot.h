@@ -1,4 +1,4 @@
-// One of the six places where a hero wears a piece: an <equipSlot/>, with marks for what can be done there.
+// One of a hero's six equipment slots: an <equipSlot/>, with marks for what can be done there
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/hero.h"
@@ -15,7 +15,7 @@ public:
     qnHeroEquipSlot(const qnHeroEquipSlot&) = delete;
     std::function<void(Ref<EquipInfo>)> refreshDetail;
 
-    // What the hero wears here; without a hero, that piece if it belongs here.
+    // Shows what the hero wears here or, without a hero, `piece` if it belongs here.
     void refresh(Ref<HeroInfo> hero, Ref<EquipInfo> piece = nullptr);
     void onTouch() const;
 

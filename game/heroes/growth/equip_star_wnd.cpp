@@ -1,4 +1,4 @@
-// The stars of all six pieces of a hero: the chance of each, its luck and its price.
+// The stars of a hero's six pieces, each with its chance, luck and price
 #include "game/common/tables/equip_rules.h"
 #include "game/common/text/percent.h"
 #include "game/heroes/equipment/equip_messages.h"
@@ -10,7 +10,7 @@
 
 constexpr int Certain = 100;  // per cent
 
-// The bar counts failures; the try after the last of them can't fail.
+// The bar counts failed tries; once it is full, the next try can't fail.
 static void showLuck(Panel row, const EquipInfo& piece, const EquipStarRow& next) {
     bool certain = next.rate >= Certain;
     int tries = certain ? 1 : getStarTries(piece);
@@ -30,7 +30,7 @@ static void showLuck(Panel row, const EquipInfo& piece, const EquipStarRow& next
     row.onTap("luck", [tries] { g_Bubble.bubbleInfo(13130, tries); });
 }
 
-// The tick for trying again and again belongs to the row: it stays for other heroes and for the next opening.
+// The tick for repeated tries belongs to the row, so it stays for other heroes and when the window reopens.
 static void showRow(Panel row, const HeroInfo& hero, int equipType) {
     auto piece = showPieceHead(row, hero, equipType);
     bool starred = piece && piece->Quality >= EQuality::Red;

@@ -1,4 +1,4 @@
-// A hero's fates: each ties him to a partner, and grows with the stars of the lesser of the two.
+// A hero's bonds. Each links the hero to a partner, and grows with the stars of whichever of the two has fewer.
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/item.h"
@@ -77,7 +77,7 @@ private:
                             });
     }
 
-    // One that isn't active shows what it would bring at once.
+    // An inactive bond shows what it would give at once.
     void showFate(Panel row, const HeroFateRow& fate) const {
         auto partner = getHeroByTemplateId(fate.tid);
         int star = getFateStar(*hero_, fate.id);

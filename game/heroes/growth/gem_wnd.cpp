@@ -1,4 +1,4 @@
-// The gem holes of all six pieces of a hero.
+// The gem holes of a hero's six pieces
 #include "game/common/tables/equip_rules.h"
 #include "game/common/text/percent.h"
 #include "game/heroes/equipment/equip_messages.h"

@@ -10,7 +10,7 @@ struct SubTab {
     std::string id;
     EGrowTab tab;
     std::unique_ptr<GrowPage> (*create)(Panel, tzHeroDetailWnd&);
-    int function = 0;  // that hides it while it is locked
+    int function = 0;  // hides the tab while it is locked
 };
 const SubTab subTabs[] = {
     {"quality", EGrowTab::Quality, createHeroDetailJinjiePanel},

@@ -1,4 +1,4 @@
-// The grow tab of a hero: five pages, each of which raises him in one way.
+// The growth tab of a hero: five pages, one for each way to raise the hero
 #pragma once
 #include "game/common/window/panel.h"
 #include "game/heroes/collection/hero_handler.h"
@@ -16,9 +16,9 @@ public:
 
 protected:
     virtual void draw() = 0;
-    // Shows what he has gained since this page last showed him. True: it draws the page itself, afterwards.
+    // Shows what the hero has gained since this page last showed them. True if it draws the page itself afterwards.
     virtual bool celebrate(const HeroBaseInfo& /*before*/) { return false; }
-    // Steps during which nothing can be touched, until endInterlude or the next refresh cuts them short.
+    // Steps during which touches are blocked, until endInterlude or the next refresh cuts them short
     Sequence& beginInterlude();
     const HeroBaseInfo& base() const { return hero_->HeroBaseInfo; }
 
@@ -41,7 +41,7 @@ public:
     tzHeroDetailWnd_Grow(const tzHeroDetailWnd_Grow&) = delete;
 
     void refresh(const Ref<HeroInfo>& hero);
-    void onTouch(EGrowTab tab) const { selectTab(int(tab) - 1); }  // it asks no lock
+    void onTouch(EGrowTab tab) const { selectTab(int(tab) - 1); }  // doesn't check whether it is locked
     EGrowTab currGrowTab() const { return EGrowTab(selectedTab() + 1); }
     void endInterlude() const;
 

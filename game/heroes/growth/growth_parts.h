@@ -1,4 +1,4 @@
-// What the screens that raise a hero have in common.
+// Shared parts of the screens that raise a hero
 #pragma once
 #include "game/common/window/costs.h"
 #include "game/common/window/panel.h"
@@ -8,9 +8,9 @@ inline bool isSameHero(const Ref<HeroInfo>& a, const Ref<HeroInfo>& b) {
     return a && b && a->HeroBaseInfo.TemplateId == b->HeroBaseInfo.TemplateId;
 }
 
-void playEffect(const Panel& panel, std::string_view figure);  // a hidden <figure> shows itself, once
+void playEffect(const Panel& panel, std::string_view figure);  // shows a hidden <figure> and plays it once
 
-// Fills a <need/>: a cost that is red while it is short, and that leads to where more can be had. Of money it shows the
-// price alone, unless `withOwned`.
+// Fills a <need/>: a cost, red if the player lacks it, that leads to where to get more. For money, it shows the owned
+// amount only if `withOwned`.
 void showNeed(Panel need, const AwardInfo& cost, bool withOwned = false);
 void showNeeds(const PanelSlots& needs, const AwardList& costs, bool withOwned = false);

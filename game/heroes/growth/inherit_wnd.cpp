@@ -1,4 +1,4 @@
-// A hero with enough stars writes his skill into a book for others, once in his life.
+// A hero with enough stars can write its skill into a book for others, but only once.
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/base_wnd.h"

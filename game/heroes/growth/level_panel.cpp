@@ -56,7 +56,7 @@ tzHeroDetailWnd_Detail::tzHeroDetailWnd_Detail(Panel layer) : Panel(layer) {
 }
 
 void tzHeroDetailWnd_Detail::refresh(const Ref<HeroInfo>& hero) {
-    constexpr std::array ShownSkills{2, 3, 4, 5};  // the first is his normal attack
+    constexpr std::array ShownSkills{2, 3, 4, 5};  // the first is the normal attack
     hero_ = hero;
     showAttributes();
     slots("skillSlots").fill(ShownSkills, [&](Panel slot, int index) { showSkillSlot(slot, hero, index); });
@@ -126,7 +126,7 @@ void tzHeroDetailWnd_Detail::onEffectWearSuit(const SuitQuality& before) const {
     if (suit.complete && suit.quality != before.quality) playEffect(*this, "suitEffect");
 }
 
-// The server gives as many of the levels as can be paid.
+// The server raises as many of these levels as the player can pay for.
 void tzHeroDetailWnd_Detail::onUpgrade(int count) const {
     if (hero_->HeroBaseInfo.Level >= g_Self::getLevel()) return g_Bubble.bubbleInfo(LevelIsCapped);
     if (affordMoney(EMoneyType::HeroExp, nextLevelCost(*hero_))) send(GS_Hero_LevelUpgrade_Req{heroTid(), count});

@@ -1,4 +1,4 @@
-// The level tab and the equipment tab of a hero, which share his attributes and skills.
+// The level and equipment tabs of a hero, which share the hero's attributes and skills
 #pragma once
 #include "game/heroes/growth/equip_slot.h"
 #include "protocol/hero_wear.h"

@@ -1,4 +1,4 @@
-// Promoting a hero through the steps of his quality, which lead from colour to colour.
+// Promoting a hero through the steps of quality, from colour to colour
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/item.h"
 #include "game/common/window/quality.h"
@@ -47,7 +47,7 @@ private:
         showComingSkill();
     }
 
-    // The last of those that his next colour opens.
+    // The last skill that the next colour unlocks
     void showComingSkill() const {
         auto& opensAt = templateOf(*hero_).skillLvl;
         int band = base().Quality + 1;

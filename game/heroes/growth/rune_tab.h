@@ -1,5 +1,5 @@
-// A hero's runes: the circle of his six slots with what they add up to ("heroes/heromowencomm"), and the runes that he
-// could wear in the chosen slot ("heroes/mowen_choice").
+// A hero's runes: the circle of six slots with their totals ("heroes/heromowencomm"), and the runes the hero could wear
+// in the selected slot ("heroes/mowen_choice").
 #pragma once
 #include "game/common/window/panel.h"
 #include "game/heroes/runes/mowen_filter.h"
@@ -23,10 +23,10 @@ private:
 
 class tzHeroDetailWnd_Mowen {
 public:
-    explicit tzHeroDetailWnd_Mowen(Panel layer);  // in which both layouts stand
+    explicit tzHeroDetailWnd_Mowen(Panel layer);  // holds both layouts
     tzHeroDetailWnd_Mowen(const tzHeroDetailWnd_Mowen&) = delete;
 
-    void refresh(const Ref<HeroInfo>& hero);  // forgets the filter's suits, but not its qualities
+    void refresh(const Ref<HeroInfo>& hero);  // resets the filter's suits, but not its qualities
     void update(const Ref<HeroInfo>& hero);   // keeps both
     void onTouch(int mowenType) const { kinds_.selectTab(mowenType - 1); }
 
@@ -38,5 +38,5 @@ private:
     tzHeroMowenComm circle_;
     Ref<HeroInfo> hero_;
     MowenFilter filter_;
-    std::pair<int, int> listed_;  // the hero and the slot that the list is for
+    std::pair<int, int> listed_;  // hero and slot the list was made for
 };

@@ -148,7 +148,7 @@ void tzHeroSkillList::showButtons(Panel cell, const HeroSkillRow& skill) const {
         cell.onTap(way, [&skill] { showGetWayWnd(EResourceType::Props, skill.propsId, 0); });
 }
 
-// Who can still teach the skill, where this list tells of that.
+// The hero who can still teach the skill, or null; only for lists that offer this.
 const SkillInheritRow* tzHeroSkillList::offerFor(int skillId) const {
     if (!use.offersInherit || isLockNoTip(EFuncType::SkillInherit)) return nullptr;
     auto offer = std::ranges::find(heroSkillInherits, skillId, &SkillInheritRow::skillId);

@@ -1,20 +1,20 @@
-// Lists of skills, in the layout "heroes/skill_list": the hero window's third tab, the choice for a slot, and a page of the
-// encyclopedia. A tap opens a skill and closes the one that was open.
+// Lists of skills, in the layout "heroes/skill_list": the hero window's third tab, the choice for a slot, and a page of
+// the encyclopedia. A tap expands a skill and collapses the one expanded before.
 #pragma once
 #include "game/common/window/panel.h"
 #include "game/heroes/collection/filters.h"
 
 struct SkillLine {
     int skillId = 0;
-    int heading = 0;    // a text of the string table, in place of a skill
-    std::string share;  // stands for the count of books while the skill is closed
+    int heading = 0;    // text id of a heading that takes the place of a skill
+    std::string share;  // shown instead of the number of books while collapsed
 };
-std::vector<SkillLine> getAllSkillLines(const SkillFilter& filter);  // those that the player owns, then all others
+std::vector<SkillLine> getAllSkillLines(const SkillFilter& filter);  // owned skills first
 
 struct SkillListUse {
     bool offersInherit = false;            // shows the hero who teaches a skill
-    Ref<HeroInfo> hero;                    // for whom one is chosen,
-    std::function<void(int skillId)> use;  // and what then happens
+    Ref<HeroInfo> hero;                    // the hero to choose a skill for
+    std::function<void(int skillId)> use;  // called with the chosen skill
 };
 
 class tzHeroSkillList {
@@ -24,7 +24,7 @@ public:
     SkillListUse use;
 
     void fill(std::vector<SkillLine> lines, bool keepOpen = false);
-    void viewTableCell(int skillId);  // opens it
+    void viewTableCell(int skillId);  // expands it
 
 private:
     void show();
@@ -43,10 +43,10 @@ private:
 
 std::string getSkillCooldown(const HeroSkillRow& skill);  // empty without one
 std::string getSkillTagNames(const HeroSkillRow& skill);
-void showBuffButton(Panel button, int buff);                 // its sign, which a tap explains
+void showBuffButton(Panel button, int buff);                 // the buff's icon; a tap explains it
 void showSkillFacts(Panel cell, const HeroSkillRow& skill);  // fills "limit", "desc", "cd", "tags" and "buffs"
 
 void showHeroSkillSelectWnd(Ref<HeroInfo> hero, int slotIndex);
 
-// What the player has a book of, read or still in the bag.
+// Skills the player has a book of, activated or still in the bag
 std::vector<const HeroSkillRow*> getOwnedSkills(const SkillFilter& filter);

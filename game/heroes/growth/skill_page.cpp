@@ -1,4 +1,4 @@
-// A hero's skill slots with what each skill does. Hints and the choice window change them.
+// A hero's skill slots, with a description of each skill. Changes happen in the tooltip and the choice window.
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/openers.h"
@@ -39,7 +39,7 @@ public:
 
 private:
     void draw() override {
-        std::vector<int> indexes;  // the first is his normal attack
+        std::vector<int> indexes;  // the first is the normal attack
         for (int index = 2; index <= templateOf(*hero_).skillNum; ++index) indexes.push_back(index);
         slots("skillCells").fill(indexes, [this](Panel cell, int index) { showSlot(cell, hero_, index); });
     }

@@ -1,4 +1,4 @@
-// Choosing a skill for one slot of a hero.
+// Choosing a skill for one slot of a hero
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/hero_handler.h"
@@ -42,7 +42,7 @@ private:
             skills_.viewTableCell(first->skillId);
     }
 
-    // The only copy of a book is taken over from whoever wears it. With several, the server decides.
+    // If the player has only one copy of the book, takes it from the hero using it. With several, the server decides.
     void use(int skillId) {
         int heroTid = skills_.use.hero->HeroBaseInfo.TemplateId;
         auto book = g_Self::kHeroHandler->getSkillById(skillId);

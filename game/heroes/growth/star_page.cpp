@@ -1,4 +1,4 @@
-// A hero's stars: seven levels light up one by one, and the eighth step is the next star.
+// A hero's stars: seven levels light up one by one, and the eighth step is the next star
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_rules.h"
@@ -33,7 +33,7 @@ private:
         return std::max<std::int64_t>(0, price().frag - getResourceByType(EResourceType::HeroFrag, base().TemplateId));
     }
 
-    // The universal fragments that would make up for those that he lacks.
+    // The universal fragments that would replace the missing ones
     std::optional<AwardInfo> standIns() const {
         int rarity = templateOf(*hero_).rarity;
         auto& kind = itemsOfType[rarity == ERarityType::SSR ? EItemType::SSRUniversalFrag : EItemType::SRUniversalFrag];
@@ -107,7 +107,7 @@ private:
         double gain =
             qnHeroStarUpgradeTable(target, 0).mainAttrRate - qnHeroStarUpgradeTable(base().Star, 0).mainAttrRate;
         auto values = qnHeroHelper::getHeroAttributeTable(*hero_);
-        part<Stars>("bigStars").show(base().Star, UsualStars, "icon/star", "icon/star_grey");  // against the night
+        part<Stars>("bigStars").show(base().Star, UsualStars, "icon/star", "icon/star_grey");  // visible at night
         slots("starAttrs").fill(std::array{EAttrType::AGI, EAttrType::INT, EAttrType::STR}, [&](Panel row, int attr) {
             qnHeroHelper::setHeroAttrTip(row, attr);
             row.text("value", formatMoney(values[attr]));
@@ -123,7 +123,7 @@ private:
         if (auto items = standIns()) showNeed(panel("universalNeed"), *items);
     }
 
-    // If not, the player is led to what is short.
+    // If not, shows the player where to get what is missing.
     bool affordStep(std::int64_t universal) const {
         if (lacking() > universal) showHeroGetWay(base().TemplateId);
         else if (!hasEnoughMoney(EMoneyType::HeroSoul, price().soul))

@@ -51,7 +51,7 @@ void HeroStripWnd::step(int places) {
     if (place >= 0 && place < std::ssize(heroList_)) goTo(heroList_[place]);
 }
 
-// Where a card stands is known only once the list has made it.
+// A card's position is known only once the list has created the card.
 void HeroStripWnd::onFrameUpdate(float) {
     ListView& strip = list("strip").view;
     Node* cell = centring_ ? strip.cell(placeOf(heroTid())) : nullptr;
@@ -75,7 +75,7 @@ void HeroStripWnd::showStrip() {
     HeroStrip strip{.selected = heroTid(), .training = showsTraining()};
     strip.chosen = [this](const Ref<HeroInfo>& hero) { refreshDetail(hero->HeroBaseInfo.TemplateId); };
     list("strip").fill(heroList_, [strip](Panel cell, int templateId) {
-        Panel card = childOf(cell);  // each filling gives it another name
+        Panel card = childOf(cell);  // by position, since each filling renames the card
         auto hero = getHeroByTemplateId(templateId);
         card.show("", bool(hero));
         if (hero) showHeroItem(card, hero, strip);

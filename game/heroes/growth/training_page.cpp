@@ -1,4 +1,4 @@
-// Training a hero's three main attributes up to their caps, and the breakthrough that raises the caps.
+// Training a hero's three main attributes up to their caps, and the breakthrough that raises the caps
 #include "game/city/main_screen/openers.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/message_box.h"
@@ -6,7 +6,7 @@
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/growth/grow_panel.h"
 
-constexpr int AsksAboveLevel = 5;  // before that, what items there are go without a question
+constexpr int AsksAboveLevel = 5;  // up to this level, items are used without asking
 
 static AwardInfo items(int kind, std::int64_t count) {
     return {EResourceType::Item, itemsOfType[kind].empty() ? 0 : itemsOfType[kind].front()->id, count};
@@ -14,7 +14,7 @@ static AwardInfo items(int kind, std::int64_t count) {
 static std::int64_t ownedItems() { return getResourceByType(EResourceType::Item, items(EItemType::HeroXiulian, 0).Id); }
 static std::int64_t ownedDiamonds() { return getResourceMoneyByType(EMoneyType::Diamond); }
 
-// A point costs an item or, only when there is none, a diamond.
+// A point costs an item or, only if there are none left, a diamond.
 static AwardInfo priceOf(std::int64_t points) {
     if (ownedItems()) return items(EItemType::HeroXiulian, points);
     return {EResourceType::Money, EMoneyType::Diamond, points};

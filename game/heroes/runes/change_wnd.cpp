@@ -1,4 +1,4 @@
-// One hero's runes on a screen of their own.
+// One hero's runes on a screen of their own
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/hero_tables.h"
 #include "game/common/window/backdrop.h"

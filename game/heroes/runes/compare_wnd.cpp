@@ -1,4 +1,4 @@
-// A rune beside the one that a hero wears in its slot.
+// Comparing a rune with the one a hero wears in the same slot
 #include "game/common/foundation/holdings.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"

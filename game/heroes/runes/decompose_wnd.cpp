@@ -1,4 +1,4 @@
-// Runes of the bag are broken down to dust.
+// Breaking down runes from the bag into dust
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/hero_rules.h"
@@ -19,7 +19,7 @@ using Runes = std::vector<Ref<MowenInfo>>;
 static const MowenRow& rowOf(const Ref<MowenInfo>& rune) { return qnMowenTable[rune->TemplateId]; }
 static int dustOf(const Ref<MowenInfo>& rune) { return mowenLevelRecords(rowOf(rune).upId, rune->Level).deExp; }
 
-// The poorest first, the locked ones last.
+// Lowest quality first, locked runes last
 static Runes spareRunes(int mowenType) {
     Runes runes = *g_GameData::MowenList;
     std::erase_if(runes, [=](auto& rune) { return rowOf(rune).type != mowenType; });
@@ -36,7 +36,7 @@ static bool beatsWornRune(const Ref<MowenInfo>& rune) {
     });
 }
 
-// The text of the first reason to ask before these are gone; 0: there is none.
+// Text id of the first reason to ask before these are broken down; 0: none
 static int warningFor(const Runes& runes) {
     constexpr int ManyExcellent = 3, HighLevel = 10;
     for (auto& rune : runes) {
@@ -62,7 +62,7 @@ public:
         onTap("clear", [this] { select({}); });
         onTap("decompose", [this] { onDecompose(); });
         onEvent(Event_Update_Mowen, [this] {
-            if (!isChangedBy<GS_Mowen_RemoveNew_Ack>()) rebuild();  // a look at a new rune keeps the selection
+            if (!isChangedBy<GS_Mowen_RemoveNew_Ack>()) rebuild();  // looking at a new rune keeps the selection
         });
         onEvent(Event_MowenDecompose_Ack, [this] {
             refresh();
@@ -122,7 +122,7 @@ private:
 
     Panel kinds_;
     Runes runes_, selection_;  // the selection in the order of the player's taps
-    MowenFilter filter_;       // selects, and never hides
+    MowenFilter filter_;       // selects runes, never hides them
 };
 }
 

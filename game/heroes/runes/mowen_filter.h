@@ -1,10 +1,10 @@
-// Which runes a list shows.
+// Which runes a list shows
 #pragma once
 #include "game/common/window/panel.h"
 #include "game/heroes/collection/filters.h"
 
-inline constexpr int BelowRunes = EQuality::Purple - 1;  // no rune is of this quality or less
-void showMowenQualityOption(Panel option, int step);     // the quality so many steps above that
+inline constexpr int BelowRunes = EQuality::Purple - 1;  // all runes are above this quality
+void showMowenQualityOption(Panel option, int step);     // `step` qualities above BelowRunes
 
 struct MowenFilter {
     Ticked filterList, qualityList;  // suits, and qualities from purple on

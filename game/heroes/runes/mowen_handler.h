@@ -1,18 +1,18 @@
-// The player's runes.
+// The player's runes
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "protocol/hero.h"
 
 class qnMowenHandler : public Handler {
 public:
-    Ref<MowenInfo> getMowenById(std::string_view mowenId) const;  // in the bag or on a hero; null: he has no such rune
-    // Of one suit: the worn ones, the strongest hero's first, then those of the bag, the best first.
+    Ref<MowenInfo> getMowenById(std::string_view mowenId) const;  // in the bag or on a hero; null: no such rune
+    // Runes of one suit: the worn ones, strongest hero first, then those in the bag, best first
     std::vector<Ref<MowenInfo>> getMowenBySuit(int suitId) const;
-    // Those of the bag for a slot, the best first; with a hero type, only what such a hero may wear.
+    // Runes in the bag for a slot, best first; with `heroType`, only those such a hero can wear
     std::vector<Ref<MowenInfo>> getUnHeroMowenList(int mowenType, int heroType = 0) const;
-    // What a hero could put into a slot: the runes of other heroes, the strongest hero's first, then those of the bag.
+    // Runes a hero could put into a slot: those of other heroes, strongest hero first, then those in the bag
     std::vector<Ref<MowenInfo>> getBagMowenList(int mowenType, int heroTid) const;
-    std::map<int, int> caclHeroMowenSuit(const HeroInfo& hero) const;  // how many he wears of each suit
+    std::map<int, int> caclHeroMowenSuit(const HeroInfo& hero) const;  // number of worn runes per suit
     bool getMowenCanUpgrade(const MowenInfo& rune) const;
     bool getMowenRed(const MowenInfo& rune) const { return getMowenCanUpgrade(rune); }
 };

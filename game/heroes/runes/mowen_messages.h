@@ -1,4 +1,4 @@
-// Requests about one rune, wherever it is.
+// Requests about one rune, whether worn or in the bag
 #pragma once
 #include "protocol/rune.h"
 
@@ -6,4 +6,4 @@ EquipSlot getMowenSlot(const MowenInfo& rune);  // on its wearer, or in the bag
 
 void toggleMowenLock(const MowenInfo& rune);
 void markMowenSeen(const MowenInfo& rune);
-void wearMowen(const MowenInfo& rune, int heroTid);  // asks before it is taken from another hero
+void wearMowen(const MowenInfo& rune, int heroTid);  // asks first if another hero wears it

@@ -1,4 +1,4 @@
-// The suits of runes in a carousel: what each gives, and the player's runes of it.
+// The rune suits in a carousel: what each gives, and the player's runes of that suit
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/carousel.h"
 #include "game/common/window/link.h"

@@ -1,4 +1,4 @@
-// Waking and raising a whole hall at once: the question before, and the results.
+// Awakening and raising a whole hall at once: the confirmation, and the results
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"

@@ -87,7 +87,7 @@ void qnHeroSoulHandler::fetchHeroesIfRaised() {
     if (std::exchange(raised, false)) send(GS_Hero_Data_Req{});
 }
 
-// An answer that lacks the halls leaves the player what he has.
+// If the answer lacks the halls, the player's data stays as it is.
 static constexpr auto putHalls = [](auto& ack) {
     if (ack.HeroSoulInfo) g_GameData::HeroSoulInfo.edit() = std::move(*ack.HeroSoulInfo);
     else warning("a soul's answer lacks HeroSoulInfo");

@@ -1,4 +1,4 @@
-// The halls of souls, one for each EHeroType. A hall that the server has not told of is an empty one.
+// The halls of souls, one for each EHeroType. A hall that the server hasn't sent counts as empty.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -7,14 +7,14 @@
 #include "protocol/hero_soul.h"
 
 EVENT(Event_Update_HeroSoul)
-EVENT(Event_Active_HeroSoul, int templateId)  // a single soul has woken
-EVENT(Event_Guide_HeroSoul1)                  // a whole hall has
-EVENT(Event_Guide_HeroSoul2)                  // the preview of raising one is there
+EVENT(Event_Active_HeroSoul, int templateId)  // a single soul was awakened
+EVENT(Event_Guide_HeroSoul1)                  // a whole hall was awakened
+EVENT(Event_Guide_HeroSoul2)                  // the preview for raising a whole hall is open
 
 class qnHeroSoulHandler : public Handler {
 public:
     const HeroSoulHall& getHallDetail(int hallType) const;
-    const HeroSoulEntry* getHallHeroDetail(int hallType, int templateId) const;  // null: it sleeps
+    const HeroSoulEntry* getHallHeroDetail(int hallType, int templateId) const;  // null: not awakened
     const HeroSoulEntry* getHeroSoulDetail(int templateId) const;
     int getAllHeroSoulLevels(int hallType) const;
     int getActiveCount(int hallType) const { return int(getHallDetail(hallType).HeroList.size()); }
@@ -25,15 +25,15 @@ public:
     bool hasTypeNewByType(int hallType) const { return !getHeroCanActiveIdList(hallType).empty(); }
     bool hasTypeRedPoint(int hallType) const;
 
-    // Of all halls; never while they are locked.
+    // For all halls; false while they are locked
     bool hasHeroTypeNew() const;
     bool canUpgradeAll() const;
     bool hasRedPoint() const;  // also for an award of their ranking
 
-    // The heroes are fetched anew once, when the player leaves the window in which he has raised souls.
+    // Reloads the heroes once, when the player leaves the window in which souls were raised.
     void fetchHeroesIfRaised();
     bool raised = false;
-    HeroSoulHall lastHall;  // as it was before it was last raised whole
+    HeroSoulHall lastHall;  // the hall before it was last raised as a whole
 };
 HANDLER(kHeroSoulHandler, qnHeroSoulHandler)
 

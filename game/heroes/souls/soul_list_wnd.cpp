@@ -1,4 +1,4 @@
-// The three halls of souls: who is awake in each, and what they give all heroes of their type.
+// The three halls of souls: the awakened souls in each, and their bonus for all heroes of that type
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/audio_define.h"
@@ -41,7 +41,7 @@ static void showMember(Panel cell, const HeroSoulRow* member) {
     auto hero = getHeroByTemplateId(row.id);
     auto soul = souls().getHallHeroDetail(member->heroType, row.id);
     showHeroTemplateCard(card, row, false, souls().hasHeroSoulCanUp(*member));
-    card.show("type", !soul || row.heroType != row.armsType);  // else the two signs are one
+    card.show("type", !soul || row.heroType != row.armsType);  // otherwise both icons are the same
     card.picture("type", getHeroTypeIconPath(row.heroType));
     card.show("country");
     card.picture("country", tzHeroCountryTable[row.country].icon);

@@ -1,4 +1,4 @@
-// One soul: what its next level gives the hall, and what that takes.
+// One soul: what its next level adds to the hall, and what it costs
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -46,7 +46,7 @@ public:
 
 private:
     int hall() const { return qnHeroTable[heroTid_].heroType; }
-    int level() const {  // 0: it sleeps
+    int level() const {  // 0: not awakened
         auto soul = g_Self::kHeroSoulHandler->getHeroSoulDetail(heroTid_);
         return soul ? soul->Level : 0;
     }

@@ -9,5 +9,5 @@ void showHeroSoulUpgradeAllWnd(const GS_HeroSoul_UpgradeAllCalc_Ack& preview);
 void showHeroSoulActiveWnd(const std::vector<int>& templateIds);
 void showHeroSoulResultWnd(const std::vector<HeroSoulStep>& steps);
 
-// Rows of <heroAttr/> for what a hall gives: health, the attack that its heroes use, and both defences.
+// Rows of <heroAttr/> for a hall's bonus: health, the attack its heroes use, and both defences
 void showHallAttrs(const PanelSlots& rows, int hallType, const std::function<void(Panel row, int attr)>& show);

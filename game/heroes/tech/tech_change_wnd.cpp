@@ -1,4 +1,4 @@
-// Which legend leads a team: the line-up's is the server's to know, those of the mirage and the board game stay here.
+// Choosing a team's legend. The server keeps the line-up's; those of the mirage and the board game stay on the client.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/legend_picker.h"
 #include "game/battle/line_up/openers.h"
@@ -7,7 +7,7 @@
 #include "game/modes/monopoly/monopoly_handler.h"
 #include "protocol/line_up.h"
 
-// Null for the line-up.
+// Null for the line-up
 static int* keptLegend(int origin) {
     if (origin == ETechOrigin::Mirage) return &g_Self::kMirageHandler->formationId;
     if (origin == ETechOrigin::Monopoly) return &g_Self::kMonopolyHandler->formationId;

@@ -1,4 +1,4 @@
-// Techs, which the player knows as legends: what each of them could do next. Their state is kFormation's.
+// Techs, which players know as legends: the next step of each. Their state is in kFormation.
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/formation_tables.h"
@@ -7,13 +7,13 @@
 enum class TechState { Inactive, Levelling, GradeBreak, AtCap };
 struct TechStep {
     TechState state = TechState::Inactive;
-    std::optional<AwardList> costs;  // none: the tables know no further step
+    std::optional<AwardList> costs;  // none: no further step in the tables
 };
 
 class qnTechHandler : public Handler {
 public:
     TechStep getNextStep(int id) const;
-    const FormationActSkillRow* getNextActSkill(int id) const;  // null while it sleeps, and at the skill's last level
+    const FormationActSkillRow* getNextActSkill(int id) const;  // null if not awakened, or at the skill's last level
 
     bool getTechCanActive(int id) const;
     bool getTechCanUpgrade(int id) const;  // by a level or by a grade

@@ -53,7 +53,7 @@ public:
     }
 };
 
-// The active skill at its level and at the next, if there is one.
+// The active skill at its current level and at the next, if there is one
 class tzTechStarWnd : public qnBaseWnd {
 public:
     tzTechStarWnd() : qnBaseWnd("heroes/tech_star") {

@@ -1,4 +1,4 @@
-// The hall of the legends: they are woken, raised, and put before the team.
+// The hall of legends, where they are awakened and raised, and where the player chooses who leads the team
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
@@ -23,7 +23,7 @@
 #include "protocol/legend.h"
 #include "protocol/line_up.h"
 
-constexpr int TechScenes = 112;  // the legends' places follow this one
+constexpr int TechScenes = 112;  // scene ids of the legends follow this one
 
 static bool isInUse(int tech) { return tech == g_GameData::BattleLayout->FormationId; }
 

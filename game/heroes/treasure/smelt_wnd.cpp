@@ -1,4 +1,4 @@
-// The copies that a treasure at its cap has no use for are smelted.
+// Smelting the copies left over once a treasure has reached its cap
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
@@ -53,7 +53,7 @@ private:
         send(request);
     }
 
-    std::vector<const TreasureRow*> smeltSelList;  // all copies of each
+    std::vector<const TreasureRow*> smeltSelList;  // with all their copies
 };
 }
 

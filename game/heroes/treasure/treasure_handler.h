@@ -1,4 +1,4 @@
-// Treasures: each is woken and raised with copies of its own item.
+// Treasures: each is awakened and raised with copies of its own item
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -14,10 +14,10 @@ struct TreasureChange {
 
 class tzTreasureHandler : public Handler {
 public:
-    int getTreasureLevel(int id) const;  // 0 while it sleeps
+    int getTreasureLevel(int id) const;  // 0: not awakened
     bool isTreasureActived(int id) const { return getTreasureLevel(id) > 0; }
-    const TreasureHallInfo& getHall(int heroType) const;                        // an empty one where he has none
-    std::vector<const TreasureRow*> getTreasureListByType(int heroType) const;  // a hall, the best first
+    const TreasureHallInfo& getHall(int heroType) const;                        // empty if the player has none
+    std::vector<const TreasureRow*> getTreasureListByType(int heroType) const;  // one hall, best first
     std::vector<const TreasureRow*> getSurplusTreasures() const;                // at their cap, with copies left over
 
     bool isCanActive(const TreasureRow& treasure) const;
@@ -27,7 +27,7 @@ public:
     bool hasRedPoint() const;
 
     void takeUpgrade(TreasuresChanged& ack);
-    void renewHeroes();                              // asks for them, if treasures have risen since the last time
+    void renewHeroes();                              // reloads them if treasures have risen since the last call
     std::vector<TreasureChange> updateTreasureList;  // what the last upgrade has changed
 
 private:

@@ -1,4 +1,4 @@
-// One treasure and its next level, what a whole hall gives, and what an upgrade of many has brought.
+// One treasure and its next level, the bonus of a whole hall, and the result of raising many at once
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

@@ -24,7 +24,7 @@ void showBuildCard(Panel card, int type) {
     });
 }
 
-// With heroes in it, what it really does; else what its level promises.
+// The actual figure if there are heroes in the building, or else what its level promises.
 static std::string figureOf(const HomeBuild& build) {
     auto* house = home->getHouseInfo(build.BuildId);
     auto* produce = home->getProduceInfo(build.BuildId);

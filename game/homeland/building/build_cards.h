@@ -2,5 +2,5 @@
 #pragma once
 #include "game/common/window/panel.h"
 
-void showBuildCard(Panel card, int type);      // tb_buildcard: what can be built; a tap begins to place one
-void showBuildCard2(Panel card, int buildId);  // tb_buildcard2: one that stands; a tap leads to it
+void showBuildCard(Panel card, int type);      // tb_buildcard: a type that can be built; a tap starts to place one
+void showBuildCard2(Panel card, int buildId);  // tb_buildcard2: an existing building; a tap leads to it

@@ -1,4 +1,4 @@
-// One building: what it does and who lives or works in it; and the tip that tells how its figure is made up.
+// One building: what it does, and who lives or works in it. Also the tip that tells how its figure is made up.
 #include "game/common/foundation/message.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
@@ -8,7 +8,7 @@
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
 
-// Each with the rate that he has there.
+// The building's heroes, each with their rate there.
 static std::vector<HomeWorker> placedHeroes(int buildId) {
     if (auto* produce = home->getProduceInfo(buildId)) return produce->HeroList;
     std::vector<HomeWorker> residents;
@@ -82,7 +82,7 @@ private:
         slots("slots").fill(heroes, [this](Panel place, HomeWorker hero) { showPlace(place, build.BuildId, hero); });
     }
 
-    // Round the buildings of its type.
+    // Steps through the buildings of the same type, and starts over at the end.
     void step(int by) {
         std::vector<int> ids;
         for (auto& other : homeland().MapInfo.BuildList)

@@ -1,4 +1,4 @@
-// What a new building costs and does, once its place is chosen.
+// The cost and benefits of a new building, shown once its place is chosen.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"

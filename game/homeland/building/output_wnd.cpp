@@ -1,4 +1,4 @@
-// One of the land's four moneys: how much is stored, how much comes in an hour, and from which buildings.
+// One of the home-land's four currencies: how much is stored, the output per hour, and the buildings it comes from.
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
@@ -10,14 +10,14 @@
 
 constexpr std::array TabMoneys{EMoneyType::HomeFood, EMoneyType::HomeOre, EMoneyType::HomeWood, EMoneyType::HomeLight};
 
-static int tabOf(int money) {  // the first, for any other
+static int tabOf(int money) {  // the first one for any other money
     auto tab = std::ranges::find(TabMoneys, money);
     return tab == TabMoneys.end() ? 0 : int(tab - TabMoneys.begin());
 }
 
 static std::string iconOf(int money) { return getAwardIconPath(EResourceType::Money, money); }
 
-// The best first.
+// Best first.
 static std::vector<HomeProduce> makersOf(int money) {
     std::vector<HomeProduce> makers;
     for (auto* produce : home->getProduceInfoByMoneyType(money)) makers.push_back(*produce);
@@ -26,7 +26,7 @@ static std::vector<HomeProduce> makersOf(int money) {
     return makers;
 }
 
-// Those that are taken stand at the right.
+// Taken places are on the right.
 static void showPlaces(Panel row, int places, int heroes) {
     std::vector<int> taken(std::size_t(places), 0);
     std::fill_n(taken.rbegin(), std::min(heroes, places), 1);

@@ -1,4 +1,4 @@
-// Raises a building other than the main tower: what it will do, what that costs, and how far the work is.
+// The upgrade of a building other than the main tower: what it will do, what that costs, and the progress of the work.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
@@ -85,7 +85,7 @@ private:
     }
 
     void payDiamonds() {
-        if (!isShow()) return;  // the work has ended while the reminder asked
+        if (!isShow()) return;  // the work may have ended while the player was asked
         if (build.EndTm > 0) send(GS_Homeland_BuildSpeedDiamond_Req{build.BuildId});
         else send(GS_Homeland_BuildUpgrade_Req{.BuildId = build.BuildId, .UseDiamond = 1});
         hide();

@@ -1,4 +1,4 @@
-// The handbook of buildings: each level that was reached is worth points, and the points lead to awards.
+// The handbook of buildings: each level reached is worth points, and points earn awards.
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/task_row.h"
@@ -7,7 +7,7 @@
 
 static const HomeHandBook& book() { return homeland().HandBook; }
 
-// It shows the level whose points wait, else the highest that was collected.
+// Shows the level whose points can be collected, or else the highest one collected.
 static void showCard(Panel card, const HomeBuildRow* kind) {
     auto* entry = home->getHandBookByType(kind->type);
     bool waits = entry && entry->Reach > entry->Record;

@@ -1,4 +1,4 @@
-// Heroes on the home-land: choosing one for a place, replacing or removing him, and the list of all.
+// Heroes on the home-land: choosing one for a place, replacing or removing one, and the list of all.
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/building/attributes.h"
@@ -8,7 +8,7 @@
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
 
-// A house is offered those who need one most, and a workplace the same heroes from the other end.
+// For a house, the heroes who need one most come first. For a workplace, the order is reversed.
 static std::vector<PlacedHero> candidates(bool forHouse) {
     auto heroes = placementsOfAll();
     std::ranges::sort(heroes, {}, [](auto& one) { return std::tuple(one.houseRate, !one.workId, -one.hero.FV); });

@@ -1,11 +1,11 @@
-// Where a hero lives and works, as the three windows for placing heroes show it.
+// Where a hero lives and works, for the three windows that place heroes.
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/hero.h"
 
 struct PlacedHero {
     HeroBaseInfo hero;
-    int houseId = 0, workId = 0;  // 0: he has none
+    int houseId = 0, workId = 0;  // 0 for none
     double houseRate = 0, workRate = 0;
     std::string houseIcon, workIcon;
 
@@ -15,5 +15,5 @@ PlacedHero placementOf(const HeroBaseInfo& hero);
 std::vector<PlacedHero> placementsOfAll();
 void showPlacedHero(Panel row, const PlacedHero& placed);  // its "hero", "name", "rate", "house" and "work"
 
-bool mayLeave(int buildId, int heroTid);  // if not, the player is told: a scout is on his way
+bool mayLeave(int buildId, int heroTid);  // false for a scout who is travelling; then also tells the player
 void setHero(int buildId, int leaving, int coming);

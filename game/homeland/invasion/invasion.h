@@ -1,8 +1,8 @@
-// What the home-land's screen and the invasion's own window both do with an invasion.
+// Shared by the home-land's screen and the invasion's own window.
 #pragma once
 #include "engine/scene/node.h"
 
-void askNextInvasionFight();  // the preview of the first invader, or of the boss when none is left
+void askNextInvasionFight();  // asks for the preview of the first invader, or of the boss if none are left
 
-// Each picture of the row stands for an invader, the beaten ones first; those beyond the last show `nobody`.
+// Each picture in the row stands for an invader, beaten ones first. Pictures beyond the last invader show `nobody`.
 void showInvaderMarks(Node& row, std::string_view nobody);

@@ -1,4 +1,4 @@
-// The fights of an invasion: their preview, and their way through line-up, battle and result.
+// The fights of an invasion: their preview, and their path through line-up, battle and result.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/window/base_wnd.h"
@@ -12,7 +12,7 @@
 static const HomeForceInfo& force() { return homeland().ForceInfo; }
 static const HomeForceRow& forceRow() { return homeForceRecords[force().ForceId]; }
 
-// From the right. Of the boss's team only he himself is shown.
+// From right to left. Of the boss's team, only the boss is shown.
 static std::vector<BattleHeroDetail> shownEnemies() {
     std::vector<BattleHeroDetail> enemies;
     for (auto& enemy : g_GameData::EnemyTeam->HeroList) {

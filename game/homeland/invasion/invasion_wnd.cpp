@@ -1,4 +1,4 @@
-// An invasion that has been announced: the invaders march on a turning ground, and after the last one the boss waits.
+// An announced invasion: the invaders march on a turning ground, and once all are beaten, the boss waits there.
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/hero_avatar.h"
@@ -8,10 +8,10 @@
 #include "game/homeland/windows.h"
 
 constexpr int GroundTiles = 16, Runners = 4;
-constexpr float GroundRadius = 716, RunnerStep = 8;  // degrees: a hundred units along the ground
+constexpr float GroundRadius = 716, RunnerStep = 8;  // degrees, or a hundred units along the ground
 constexpr float SecondsATurn = 20, BossAngle = 10;
 
-// Stands it on the ground, so many degrees from the top.
+// Places the node on the ground, that many degrees from the top.
 static void standAt(Node& node, float degrees) {
     float radians = degrees * std::numbers::pi_v<float> / 180;
     node.position = {GroundRadius * std::sin(radians), GroundRadius * std::cos(radians)};
@@ -95,7 +95,7 @@ private:
         showRunners({});
         if (getBossTemplateId(bossId) < 0) return;
         showFigure(0, getBossTemplateId(bossId), BossAngle).playIdleAnimation();
-        runners[0]->scale = {1, 1};  // he is drawn looking to the left
+        runners[0]->scale = {1, 1};  // the boss is drawn facing left
     }
 
     Node& hub = part("world").add();
@@ -107,7 +107,7 @@ private:
 
 void showHomeLandForceWnd() { openWnd<tzHomeLandForceWnd>(); }
 
-// The rich account's invasion is under way already.
+// The sample account's invasion is already under way, so this moves its start into the future.
 static void announceSample(bool bossStage) {
     auto& force = home->HomelandInfo.ForceInfo;
     HomeForceInfo real = force;

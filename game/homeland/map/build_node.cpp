@@ -1,4 +1,3 @@
-// A building of the player's own land, with its signs.
 #include "game/homeland/map/build_node.h"
 
 #include "engine/base/random.h"
@@ -10,7 +9,7 @@
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/wild/wild_windows.h"
 
-constexpr int kShortestRound = 295, kLongestRound = 305;  // seconds: about as often as the output is asked for
+constexpr int kShortestRound = 295, kLongestRound = 305;  // seconds; about as often as the output is requested
 constexpr float kLift = 20, kGhostOpacity = 150 / 255.f;
 
 static qnUIAnimation& addRising(Node& on, const char* id, int length) {
@@ -69,7 +68,7 @@ void tzHomeLandNodeBuild::refreshProduction() {
     else if (!maxCanchuTime) canchuTime = maxCanchuTime = random(kShortestRound, kLongestRound);
 }
 
-// Only a picture: the output itself comes from the server.
+// Only a picture: the real output comes from the server.
 void tzHomeLandNodeBuild::updatePropgress() {
     if (!maxCanchuTime) return;
     signs_.bar("round", maxCanchuTime - canchuTime, maxCanchuTime);
@@ -99,7 +98,7 @@ void tzHomeLandNodeBuild::onBubble() const {
     showHomeLandWildWnd({.nodeId = done ? done->NodeId : 0});
 }
 
-// It stays at its last value when the time is over, until the server has said so.
+// When the time is up, it stays at its last value until the server confirms the upgrade.
 void tzHomeLandNodeBuild::refreshMask() {
     auto* next = nextLevelOf(build);
     bool works = build.EndTm > 0 && next;

@@ -1,4 +1,4 @@
-// A building of the player's own land, with all the signs that it may carry; or the ghost of one that he is placing.
+// A building on the player's own land, with all its signs, or the ghost of a building that is being placed.
 #pragma once
 #include "game/common/window/panel.h"
 #include "game/homeland/map/standing.h"
@@ -26,5 +26,5 @@ private:
     Sprite& spriteOverlap;
     qnUIAnimation &upEffect, &lbBeWork;
     Node* nodeDraw = nullptr;
-    int canchuTime = 0, maxCanchuTime = 0;  // left of the ring's round, and all of it; 0: it produces nothing
+    int canchuTime = 0, maxCanchuTime = 0;  // time left in the ring's round, and its length; 0 without production
 };

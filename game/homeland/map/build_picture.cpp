@@ -1,10 +1,9 @@
-// A building of the home-land at a level.
 #include "game/homeland/map/build_picture.h"
 
 #include "engine/scene/layout/tag.h"
 #include "game/common/tables/home_tables.h"
 
-constexpr float kFoot = 10;  // a picture reaches so far below the building's lowest corner
+constexpr float kFoot = 10;  // how far a picture reaches below the building's lowest corner
 
 static LayoutTag<tzHomeLandBuildAnim> tag{"homeBuilding"};
 

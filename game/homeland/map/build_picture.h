@@ -1,9 +1,9 @@
-// A building of the home-land at a level: its picture, and over it the smoke, flags and lights that move.
+// A building of the home-land at a given level: its picture, with moving smoke, flags and lights.
 //
 //     <homeBuilding id="building" width="280" height="240"/>
 //     part<tzHomeLandBuildAnim>("building").refresh(type, level);
 //
-// With a size it fits itself into that. Without one it is as large as on the grid, its lowest corner on its place.
+// With a size, it scales to fit. Without one, it is as large as on the grid, with its lowest corner at its position.
 #pragma once
 #include "engine/scene/sprite.h"
 #include "game/common/foundation/animation.h"

@@ -1,4 +1,3 @@
-// What lies on the home-land's map beneath its buildings.
 #include "game/homeland/map/ground.h"
 
 #include "engine/base/format.h"
@@ -6,7 +5,7 @@
 
 constexpr float kQuarter = kHomeMapSide / 4;
 constexpr Point kTiles[] = {{1, 3}, {3, 3}, {3, 1}, {1, 1}};  // their middles, in quarters of the map
-constexpr float kShore = 620, kFoothills = 3660;              // no wood below the one, mountains above the other
+constexpr float kShore = 620, kFoothills = 3660;              // no woods below the first, mountains above the second
 
 HomeGround::HomeGround(const Node& view) : view_(view) {
     for (int tile = 0; tile < 4; ++tile)
@@ -21,7 +20,7 @@ void HomeGround::lay(std::string_view picture, Point middle, float scale) {
     pieces_.push_back({texture, {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height}});
 }
 
-// A tree that stands there would hang over the land.
+// A tree here would hang over the land.
 static bool isNearLand(Point place) {
     constexpr Point Crown[] = {{-170, -60}, {170, -60}, {0, -170}, {0, 150}, {-130, 90}, {130, 90}};
     return std::ranges::any_of(Crown, [=](Point to) { return isOnHomeLand(positionChangePoint(place + to)); });
@@ -29,7 +28,7 @@ static bool isNearLand(Point place) {
 
 void HomeGround::sow() {
     constexpr int Across = 170, Down = 110, Kinds = 4;
-    RandomStream chance(26);  // every land looks the same
+    RandomStream chance(26);  // fixed, so every land looks the same
     for (int y = kHomeMapSide; y > kShore; y -= Down)
         for (int x = 0; x <= kHomeMapSide; x += Across) {
             Point place{float(x + chance.between(-60, 60)), float(y + chance.between(-40, 40))};

@@ -3,7 +3,7 @@
 #include "engine/scene/node.h"
 #include "game/common/tables/home_grid.h"
 
-// The order in which things lie on the map. Between Ground and Lifted, what stands lower covers what stands higher.
+// The drawing order on the map. Between Ground and Lifted, things lower on the map cover those higher up.
 struct HomeOrder {
     static constexpr int Ground = 0, Lifted = 10'000, Darkness = 10'001, Controls = 10'002, Finger = 10'003;
     static int standingAt(float y) { return Lifted / 2 - int(y); }
@@ -12,7 +12,7 @@ struct HomeOrder {
 // The meadow with its flowers and stones, the woods and mountains around it, and the square in its middle.
 class HomeGround : public Node {
 public:
-    explicit HomeGround(const Node& view);  // only what is in its sight is drawn
+    explicit HomeGround(const Node& view);  // draws only what is visible there
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
 private:

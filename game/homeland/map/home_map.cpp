@@ -1,4 +1,3 @@
-// The map of the player's own home-land.
 #include "game/homeland/map/home_map.h"
 
 #include "game/common/foundation/audio.h"
@@ -6,7 +5,7 @@
 #include "game/homeland/map/ground.h"
 #include "game/homeland/state/home_handler.h"
 
-constexpr float kOverview = 0.8f;  // the zoom to which the map steps back
+constexpr float kOverview = 0.8f;  // the zoom for an overview
 
 tzHomeLandMap::tzHomeLandMap()
     : effectJianZao(addEffect(*this, "effect/ui_jianzao/ui_jianzao")),
@@ -140,7 +139,7 @@ void tzHomeLandMap::onTapAt(Point onMap) {
     else closeMenu(false);
 }
 
-// One who stands behind the tapped building is not meant.
+// Ignores walkers behind the tapped building.
 bool tzHomeLandMap::tapWalker(Point onMap) {
     auto* building = buildAt(onMap);
     auto isMeant = [=](HomeWalker* walker) {

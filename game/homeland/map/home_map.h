@@ -1,4 +1,4 @@
-// The map of the player's own home-land: he moves and places its buildings, opens their menus, and follows his heroes.
+// The map of the player's own home-land, to move and place buildings, open their menus, and follow heroes.
 #pragma once
 #include "game/homeland/map/menu.h"
 #include "game/homeland/map/move_mode.h"
@@ -12,15 +12,15 @@ public:
 
     struct Arrival {
         bool withOthers = true;  // the window may show the others of its type
-        std::string pointAt{};   // an entry of its menu, for the finger
+        std::string pointAt{};   // a menu entry for the finger to point at
     };
     void gotoBuild(int buildId, Arrival arrival);  // its menu opens once the map is there
-    void lookAtTower();                            // over a window that covers the lower half
-    void showBuilt(int buildId);                   // it rises from the dust
+    void lookAtTower();                            // above a window that covers the lower half
+    void showBuilt(int buildId);                   // the building rises from the dust
     void closeMenu(bool fromDrag) override;
-    void triggerHeroSuoding(tzHomeHero* hero);  // he stays in the middle; none: the view is free again
+    void triggerHeroSuoding(tzHomeHero* hero);  // keeps the hero in the middle; null frees the view again
 
-    std::function<void(bool wanted)> onNeedsRoom;  // the window hides its panels, or brings them back
+    std::function<void(bool wanted)> onNeedsRoom;  // tells the window to hide its panels, or to show them again
     std::function<void(int type)> onFocusType;
 
     bool onTouchBegan(const Touch&) override;
@@ -44,6 +44,6 @@ private:
     qnUIAnimation &effectJianZao, &fingerEffect;
     std::vector<tzHomeHero*> homeHeroList;
     std::vector<tzHomeEnemy*> HomeEnemyList;
-    tzHomeHero* hero = nullptr;  // who is followed
-    bool showView2 = false;      // the view has closed in on a building
+    tzHomeHero* hero = nullptr;  // the hero being followed
+    bool showView2 = false;      // the view has zoomed in on a building
 };

@@ -1,4 +1,3 @@
-// A home-land to look at.
 #include "game/homeland/map/map_view.h"
 
 #include "engine/base/log.h"
@@ -104,12 +103,12 @@ void HomeMapView::showPlate(StandingBuild& on) {
     menu_.text("level", "Lv.%d", on.build.Level);
     Node& plate = menu_.part("plate");
     float usual = on.isTower() ? kTowerPlateHeight : 90 + 20 * on.record.length;
-    plate.position = {0, std::max(usual, on.height()) - 10};  // over an airship, too
+    plate.position = {0, std::max(usual, on.height()) - 10};  // high enough for an airship, too
     plate.run(moveBy(0.1f, {0, 10}), "rise");
     keepInSight(on);
 }
 
-// Near an edge of the screen the map steps back, to make room for what stands around the building.
+// Near an edge of the screen, moves the map to make room for what surrounds the building.
 void HomeMapView::keepInSight(const Node& building) {
     constexpr Insets Margin{.left = 200, .top = 450, .right = 250, .bottom = 200};
     constexpr float RaisedTo = 300;

@@ -1,5 +1,5 @@
-// A home-land to look at: dragged and pinched, with its buildings, its tower and the darkness around its light. A tap
-// tells a building's name. That is all there is to a visit; tzHomeLandMap adds what only the owner can do.
+// A home-land to look at. It can be dragged and pinched, and shows the buildings, the tower and the darkness around its
+// light. A tap tells a building's name. That is enough for a visit; tzHomeLandMap adds what only the owner can do.
 #pragma once
 #include "engine/scene/zoom_map.h"
 #include "game/common/window/panel.h"
@@ -10,7 +10,7 @@ public:
     static constexpr float GlideTime = 0.5f;
 
     HomeMapView();
-    void onShow(int towerLevel);  // the middle of the land; the higher its tower, the more of it
+    void onShow(int towerLevel);  // shows the middle of the land; the higher the tower, the more of it
     void showLand(const std::vector<HomeBuild>& buildings, int light);
     void onTestScale(bool in) { setZoom(zoom() + (in ? zoomStep_ : -zoomStep_)); }
     StandingBuild* getBuild(int buildId) const;

@@ -1,4 +1,3 @@
-// The entries below a building of the player's own.
 #include "game/homeland/map/menu.h"
 
 #include "game/common/foundation/audio.h"
@@ -54,7 +53,7 @@ void tzHomeLandMenu::refreshInfo() {
                    heroes.empty() ? "image/tz_homeland/homeland_heroadd.png" : getPlayerHeadIconPath(heroes[0]));
 }
 
-// Grey only tells: its window says what is missing.
+// A grey entry can still be tapped: its window says what is missing.
 void tzHomeLandMenu::refreshUpgrade() {
     const HomeBuild& build = node_->build;
     panel_.show("upgrade", nextLevelOf(build));

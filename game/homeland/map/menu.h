@@ -1,4 +1,4 @@
-// The entries below a building of the player's own: what it is or who is in it, its upgrade, and its removal.
+// The menu below a building of the player's own: its details or heroes, its upgrade, and its removal.
 #pragma once
 #include "game/common/window/panel.h"
 #include "game/homeland/map/standing.h"
@@ -24,5 +24,5 @@ private:
     Panel panel_;
     Weak<StandingBuild> node_;
     std::map<std::string, Point, std::less<>> places_;  // of the entries that are shown
-    bool gotoBotton = false;                            // a finger lies on one of them
+    bool gotoBotton = false;                            // a finger is on one of them
 };

@@ -1,4 +1,3 @@
-// Move mode on the home-land's map.
 #include "game/homeland/map/move_mode.h"
 
 #include "engine/scene/layout/layout.h"
@@ -10,9 +9,9 @@
 #include "protocol/homeland.h"
 
 constexpr float kHoldTime = 0.44f, kBarTime = 1;
-constexpr int kFarthestStep = 5;  // cells: a finger that is farther ahead has lost the building
+constexpr int kFarthestStep = 5;  // cells; a finger further ahead has lost the building
 
-// Lies over the lifted building, and keeps its finger from the map.
+// Covers the lifted building, and keeps touches on it from the map.
 class HomeMoveMode::Handle : public Node {
 public:
     explicit Handle(HomeMoveMode& mode) : mode_(mode) {
@@ -62,7 +61,7 @@ std::vector<tzHomeLandNodeBuild*> HomeMoveMode::buildings() const {
     return all;
 }
 
-// ---- The ways into it
+// ---- Starting it
 
 void HomeMoveMode::press(tzHomeLandNodeBuild& building) {
     auto showBar = [this, at = building.position] {
@@ -95,7 +94,7 @@ void HomeMoveMode::placeNew(int type) {
     triggerMove(ghost);
 }
 
-// The ranges that matter are shown: of its own kind, of those that it helps, and of those that help it.
+// Shows the relevant ranges: of the building's own type, of those it boosts, and of those that boost it.
 void HomeMoveMode::triggerMove(tzHomeLandNodeBuild& building) {
     moved_ = &building;
     from_ = building.ground().at;
@@ -114,7 +113,7 @@ void HomeMoveMode::triggerMove(tzHomeLandNodeBuild& building) {
     fire(onChange, true);
 }
 
-// ---- While it lasts
+// ---- While it is on
 
 void HomeMoveMode::standOn(HomeCell cell) {
     moved_->setPointXY(cell);
@@ -141,7 +140,7 @@ void HomeMoveMode::tapAt(Point onMap) {
     if (!std::exchange(firstTouch, false)) standOn(positionChangePoint(onMap));
 }
 
-// ---- The ways out
+// ---- Ending it
 
 // A ghost stays while the player looks at its price.
 void HomeMoveMode::confirm() {

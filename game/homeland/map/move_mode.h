@@ -8,7 +8,7 @@ class HomeMoveMode {
 public:
     explicit HomeMoveMode(HomeMapView& map);
 
-    void press(tzHomeLandNodeBuild& building);  // a finger lies on it: if it stays, a bar fills and move mode begins
+    void press(tzHomeLandNodeBuild& building);  // a finger is on it; if it stays, a bar fills and move mode begins
     void stopProgress();
     void placeNew(int type);  // on the free ground nearest to the middle of the view
     void tapAt(Point onMap);
@@ -33,5 +33,5 @@ private:
     Handle& btnMove;
     Weak<tzHomeLandNodeBuild> moved_;
     HomeCell from_{};
-    bool firstTouch = false;  // the next tap is only the lifting of the finger that began it
+    bool firstTouch = false;  // the next tap only ends the touch that started move mode
 };

@@ -1,4 +1,3 @@
-// A building as it stands on the map, and the main tower.
 #include "game/homeland/map/standing.h"
 
 #include "engine/base/settings.h"
@@ -11,7 +10,7 @@
 #include "game/homeland/map/ground.h"
 #include "game/homeland/state/home_handler.h"
 
-constexpr float kBuildScale = 0.85f;  // what it leaves of its ground is the street
+constexpr float kBuildScale = 0.85f;  // the rest of its ground is street
 constexpr HomeCell kSmallTowers[] = {{148, 38}, {139, 28}, {129, 38}, {139, 47}};
 
 qnUIAnimation& addEffect(Node& on, const std::string& skeleton, Point at, std::string_view animation) {
@@ -41,7 +40,7 @@ void StandingBuild::setPointXY(HomeCell cell) {
     if (order() != HomeOrder::Lifted) setOrder(HomeOrder::standingAt(position.y + middle()));
 }
 
-// Its ground, or the house that rises from the middle of it.
+// Either on its ground, or on the house that rises from the middle.
 bool StandingBuild::covers(Point onMap) const {
     if (getBuildOverlap({positionChangePoint(onMap), 1}, ground())) return true;
     float wide = record.length * grid_x / 2;
@@ -77,7 +76,7 @@ tzHomeLandMainBuild::tzHomeLandMainBuild(Node& map)
 
 std::string tzHomeLandMainBuild::shining() const { return format(light_ > 0 ? "%d_on" : "%d_off", uiEffect.look()); }
 
-// The first light is the tower's own, each further one that of a small tower.
+// The first light is the tower's own. Each further one belongs to a small tower.
 void tzHomeLandMainBuild::showLight(int light) {
     light_ = std::clamp(light, 0, MostHomeLight);
     uiEffect.effectBuild.setAnimation(shining(), true);

@@ -1,4 +1,4 @@
-// A building as it stands on the map, of the player's own land or of one that he visits. Its place is its lowest corner.
+// A building on the map, of the player's own land or of a visited one. Its position is its lowest corner.
 #pragma once
 #include "game/common/tables/home_grid.h"
 #include "game/common/tables/home_tables.h"
@@ -37,7 +37,7 @@ public:
     explicit tzHomeLandMainBuild(Node& map);
     void showLight(int light);
     void mainTowerUp();      // the light flares up
-    void refreshOwnSigns();  // its arrow, and the fireworks for a level that this device hasn't seen
+    void refreshOwnSigns();  // its arrow, and fireworks for a level not yet seen on this device
 
 private:
     std::string shining() const;
@@ -47,5 +47,5 @@ private:
     std::vector<qnUIAnimation*> effectXiao;
 };
 
-// An effect on the map or on a building. With an animation it plays that for ever.
+// Adds an effect to the map or to a building. If an animation is given, it repeats for ever.
 qnUIAnimation& addEffect(Node& on, const std::string& skeleton, Point at = {}, std::string_view animation = {});

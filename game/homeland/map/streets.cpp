@@ -1,4 +1,3 @@
-// The streets of the home-land.
 #include "game/homeland/map/streets.h"
 
 #include "game/common/foundation/any_of.h"

@@ -1,5 +1,5 @@
-// The streets of the home-land are the lines of its grid. Whoever walks them goes around the buildings, and stops at
-// their edges and corners to choose anew.
+// The streets of the home-land are the lines of its grid. Walkers go around the buildings, and stop at their edges and
+// corners to choose a new direction.
 #pragma once
 #include "game/common/tables/home_grid.h"
 
@@ -11,8 +11,8 @@ struct Street {
     bool leadsRight() const { return heading == Heading::UpRight || heading == Heading::DownRight; }
 };
 
-// How many of so many cells he can go from a corner of the grid; 0: a building stands in his way.
+// How many of `cells` a walker can go from a corner of the grid; 0 if a building is in the way.
 int freeCells(HomeCell from, Heading, int cells, std::span<const Footprint> buildings);
 
-// At random, and never straight back unless the land ends ahead. None: he is boxed in.
+// A random street, and never straight back unless the land ends ahead. Empty if the walker is boxed in.
 std::optional<Street> chooseStreet(HomeCell from, Heading cameBy, int cells, std::span<const Footprint> buildings);

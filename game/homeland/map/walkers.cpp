@@ -1,4 +1,3 @@
-// Who walks the streets of the home-land.
 #include "game/homeland/map/walkers.h"
 
 #include "engine/base/random.h"

@@ -1,5 +1,5 @@
-// Who walks the streets of the home-land: heroes who live there and, during an invasion, the invaders and their boss.
-// Each comes out at a building, walks from corner to corner, and is gone for a while now and then.
+// The walkers on the streets of the home-land: the heroes who live there and, during an invasion, the invaders and
+// their boss. Each comes out of a building, walks from corner to corner, and disappears for a while now and then.
 #pragma once
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/tip_talk.h"
@@ -13,13 +13,13 @@ public:
     void onTick(float dt) override;
 
 protected:
-    virtual bool pick() = 0;                  // somebody to be; false: there is nobody now
-    virtual void onCorner(bool arrived) = 0;  // he goes on, rests or hides
+    virtual bool pick() = 0;                  // chooses a hero or an invader to be; false if there is none
+    virtual void onCorner(bool arrived) = 0;  // decides whether to go on, rest or hide
     virtual void forget() = 0;
     void walk(int cells);
     void restAndWalk(int cells);
     void hide();
-    // The walkers of his own kind.
+    // All walkers of that kind.
     template <class Kind>
     std::vector<Kind*> all() const {
         std::vector<Kind*> found;
@@ -30,7 +30,7 @@ protected:
 
     HomeMapView& map_;
     qnHeroAvatar& avatar_;
-    Rect body_{-25, 0, 50, 100};  // where a tap means him
+    Rect body_{-25, 0, 50, 100};  // the area that a tap has to hit
 
 private:
     void comeOut();
@@ -44,7 +44,7 @@ class tzHomeHero : public HomeWalker {
 public:
     static constexpr int Most = 10;
     explicit tzHomeHero(HomeMapView& map);
-    int heroId = 0;  // 0 while he is nobody
+    int heroId = 0;  // 0 while the walker is hidden
 
 private:
     bool pick() override;
@@ -52,7 +52,7 @@ private:
     void forget() override;
     bool isOutOfSight() const;
 
-    Node& effectHanzhu;  // he sweats while the land is attacked
+    Node& effectHanzhu;  // sweat, while the land is under attack
     tzTipTalk& tipTalk;
 };
 
@@ -60,7 +60,7 @@ class tzHomeEnemy : public HomeWalker {
 public:
     tzHomeEnemy(HomeMapView& map, bool isBoss);
     void challenge() const;
-    std::int64_t roleId = 0;  // of an invader, while he is one
+    std::int64_t roleId = 0;  // the invader's player, 0 if there is none
 
 private:
     bool pick() override;

@@ -11,7 +11,7 @@
 
 static std::int64_t ownedOf(int itemId) { return getResourceByType(EResourceType::Item, itemId); }
 
-// Those that the player owns come first.
+// Items that the player owns come first.
 static std::vector<HomeSpeedItemRow> getHomeSpeedItemRecordList(int itemType) {
     std::vector<HomeSpeedItemRow> items;
     for (auto& item : homeSpeedItemRecords)
@@ -95,7 +95,7 @@ private:
     }
 
     HomeWork kind = HomeWork::Build;
-    int id = 0, chosen = 0, count = 0;  // the item, and how many of it
+    int id = 0, chosen = 0, count = 0;  // the chosen item, and how many to use
     std::int64_t endTm = 0;
 };
 }

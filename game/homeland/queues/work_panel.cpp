@@ -15,7 +15,7 @@ void showHomeCost(Panel cost, const AwardInfo& need) {
     number.setStyle(style);
 }
 
-// A window that opens on a work that has just ended stays for a moment.
+// If the work has just ended when the window opens, the window still stays for a moment.
 void showWorkTimer(Panel panel, std::int64_t endTm, int time, std::function<void()> over) {
     panel.everySecond("work", [=, opening = true]() mutable {
         std::int64_t left = endTm - serverSecond();

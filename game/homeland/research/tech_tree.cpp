@@ -5,7 +5,7 @@ static int parentOf(const HomeTechRow& tech) {
     return parent == tech.unlock.end() ? 0 : *parent;
 }
 
-// Depth first, so that no two lines cross. `rows`: how many its branch has so far.
+// Depth first, so that no two lines cross. `rows` counts the rows of the branch so far.
 static void place(const HomeTechRow& tech, TechPlace at, int& rows, std::map<int, TechPlace>& places) {
     at.column = std::max(at.column, tech.unlockLvl - 1);
     places[tech.id] = at;

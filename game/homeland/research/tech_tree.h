@@ -1,10 +1,10 @@
-// Where each research stands in its tree, from what leads to it. The main line is one row; in a branch the levels of a
-// building follow each other in a row, and what else a research opens begins a new row below.
+// The place of each research in its tree, derived from what unlocks it. The main line is one row. In a branch, the
+// levels of a building follow each other in a row, and anything else that a research unlocks starts a new row below.
 #pragma once
 #include "game/common/tables/home_tables.h"
 
 struct TechPlace {
-    int column = 0, row = 0;  // the column of the tower level that opens it, at the earliest; the row within its branch
-    int parent = 0;           // the research of its own branch from which its line comes; 0: none
+    int column = 0, row = 0;  // column: no earlier than the tower level that unlocks it; row: within its branch
+    int parent = 0;           // the research in the same branch where its line starts, 0 for none
 };
 std::map<int, TechPlace> placeTechs();  // by id

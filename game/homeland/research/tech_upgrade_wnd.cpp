@@ -1,4 +1,4 @@
-// One research: what it still needs, what it costs, how far it is, or that it is done.
+// One research: what it still needs, what it costs, its progress, or that it is finished.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -73,7 +73,7 @@ private:
     }
 
     void payDiamonds() {
-        if (!isShow()) return;  // the work has ended while the reminder asked
+        if (!isShow()) return;  // the work may have ended while the player was asked
         if (endTm > 0) send(GS_HomelandTech_SpeedDiamond_Req{techId});
         else send(GS_HomelandTech_Active_Req{.TechId = techId, .UseDiamond = 1});
         hide();

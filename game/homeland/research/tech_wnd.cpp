@@ -1,4 +1,4 @@
-// The tree of the home-land's research: the tower's main line, and under it one of three branches.
+// The tree of the home-land's research: the tower's main line, and one of three branches below it.
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/scroll.h"
 #include "game/common/foundation/server_clock.h"
@@ -22,13 +22,13 @@ static std::string_view stateOf(const HomeTechRow& tech) {
     return ownsAll(tech.costList) ? "ready" : "open";
 }
 
-// Of a branch's research, only what comes before it in a branch lights its line.
+// A line into a branch's research is lit only by finished research in a branch, not by the main line.
 static bool isLit(const HomeTechRow& tech) {
     return std::ranges::any_of(tech.unlock,
                                [&](int id) { return (isMain(tech.id) || !isMain(id)) && home->isTechActived(id); });
 }
 
-// To the right, down between two columns, and to the right again.
+// Draws a line to the right, then up or down between two columns, and to the right again.
 static void addLine(Node& layer, Point from, Point to, bool lit) {
     float bend = from.x + ColumnWidth / 2;
     Point corners[] = {from, {bend, from.y}, {bend, to.y}, to};
@@ -141,7 +141,7 @@ private:
     Node& layer = canvas.add();
     Node& finger = canvas.adopt(loadTemplate(root(), "finger"));
     std::map<int, Panel> nodes;
-    std::optional<float> inView;  // where the view has still to go
+    std::optional<float> inView;  // where the view still has to scroll to
 };
 }
 

@@ -1,4 +1,4 @@
-// Around the way into the home-land: the notice before it opens, the clouds through which one comes, and its rising score.
+// The way into the home-land: the notice before it opens, the clouds on the way in, and the rising score.
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
@@ -74,7 +74,7 @@ private:
         step = std::max(1, (home->getHomeScore() - home->shownScore + Frames - 1) / Frames);
     }
 
-    int step = 0;  // in each frame; 0: it doesn't count yet
+    int step = 0;  // per frame; 0 until the count starts
 };
 
 void showScoreIfRisen() {

@@ -1,4 +1,4 @@
-// The screen of the player's own home-land: its map, and around it the ways to everything there.
+// The screen of the player's own home-land: its map, surrounded by buttons for everything there.
 #include "game/homeland/screen/home_wnd.h"
 
 #include "game/city/main_screen/main_wnd.h"
@@ -53,7 +53,7 @@ public:
         mainMap.onNeedsRoom = [this](bool wanted) { setMode(wanted ? "bare" : "normal"); };
         mainMap.onFocusType = [this](int type) { showOthers(type); };
         showHomeMoney(*this);
-        // There the names are so long that they would be too small to read.
+        // In these languages the names are too long to be readable.
         bool named = g_eLanguage != ELanguageType::ru && g_eLanguage != ELanguageType::fr;
         for (auto entry : {"build", "tech", "wild"}) panel(entry).show("title", named);
         wireButtons();
@@ -143,7 +143,7 @@ private:
              {&Event_Homeland_Build_Ack, &Event_Homeland_HeroSet_Ack, &Event_Homeland_HandBook_Ack,
               &Event_Update_HomelandWild, &Event_HomelandForce_FightResult_Ack, &Event_HomelandBoss_FightResult_Ack})
             onEvent(*event, update);
-        onEvent(Event_Failed<GS_Homeland_BuildMove_Req>, update);  // it goes back
+        onEvent(Event_Failed<GS_Homeland_BuildMove_Req>, update);  // the building moves back
         onEvent(Event_Homeland_BuildCreated, [this](int buildId) { mainMap.showBuilt(buildId); });
         onEvent(Event_Homeland_MainTowerBuff_Ack, [this, update] {
             update();
@@ -155,7 +155,7 @@ private:
         });
     }
 
-    // Which panels stand over the map: "normal", "bare", the "types" to build, or the "others" of a type.
+    // Which panels cover the map: "normal", "bare", the "types" to build, or the "others" of a type.
     void setMode(std::string_view mode) {
         mode_ = mode;
         state("", mode);
@@ -184,18 +184,18 @@ private:
 
     HomeQueuePanel queues_{panel("queues")};
     std::string mode_;
-    int othersOf_ = 0;  // the type
+    int othersOf_ = 0;  // the type shown by the mode "others"
     float timeMoneyOutput = 0;
 };
 
-// The clouds through which he comes stay where they are.
+// Keeps the clouds in place if the player comes through them.
 void openLand() {
     qnBaseWnd* clouds = Windows::shown(HomeCloudsName);
     Windows::hideAll(clouds ? clouds : findWnd<tzHomeLandWnd>());
     openWnd<tzHomeLandWnd>();
 }
 
-// For what leads onto the map from elsewhere: the land is opened first, or what covers it is closed.
+// For links onto the map: opens the land first, or closes whatever covers it.
 void onLand(std::function<void(tzHomeLandWnd&)> act) {
     withHomeland([act = std::move(act)] {
         if (auto* wnd = shownWnd<tzHomeLandWnd>()) Windows::hideAll(wnd);

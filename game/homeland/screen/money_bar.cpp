@@ -1,4 +1,3 @@
-// The four moneys of the home-land.
 #include "game/homeland/screen/money_bar.h"
 
 #include "game/common/foundation/holdings.h"
@@ -22,7 +21,7 @@ void showHomeMoney(Panel window) {
     auto refresh = [bar] { bar.slots("moneys").fill(std::span(HomeMoneys), showMoney); };
     bar.show("camera", g_Island);
     for (auto* event : {&Event_Homeland_Data_Ack, &Event_Homeland_Build_Ack, &Event_Homeland_HeroSet_Ack})
-        bar.onEvent(*event, refresh);  // the limits
+        bar.onEvent(*event, refresh);  // these can change the limits
     bar.onEvent(Event_Update_Money, refresh);
     refresh();
 }

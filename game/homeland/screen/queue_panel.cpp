@@ -1,4 +1,3 @@
-// The queues of the home-land's builders, scholars and scouts.
 #include "game/homeland/screen/queue_panel.h"
 
 #include "game/city/main_screen/openers.h"
@@ -20,8 +19,8 @@ constexpr int kIdle = 13159, kBuyBuilder = 13157, kBuyScholar = 13158, kWithCard
 namespace {
 struct QueueRow {
     std::string icon;
-    int text = 0;            // of the string table; with a time, what stands there after it
-    std::int64_t endTm = 0;  // of a work
+    int text = 0;            // in the string table; with a time, it is shown once that is over
+    std::int64_t endTm = 0;  // of the work under way
     bool dot = false;
     std::function<void()> tap;
 };
@@ -102,7 +101,7 @@ static QueueRow scoutRow(int hero) {
             .tap = [hero] { openWildFor(hero); }};
 }
 
-// After the airship's places comes the one that its next level brings.
+// The airship's places, followed by the one that its next level adds.
 static Rows scoutRows(const HomeBuild& airship) {
     int places = int(levelOf(airship).value);
     Rows rows;

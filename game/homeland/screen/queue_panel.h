@@ -1,5 +1,5 @@
-// The panel that slides out at the side of the home-land: what its builders, scholars and scouts are doing, one row
-// for each, and where more of them can be had. A tap on a row leads to what it needs.
+// The panel that slides out at the side of the home-land: what its builders, scholars and scouts are doing, one row for
+// each, and where to get more of them. A tap on a row leads to what it needs.
 #pragma once
 #include "game/common/window/panel.h"
 
@@ -7,7 +7,7 @@ class HomeQueuePanel {
 public:
     explicit HomeQueuePanel(Panel panel);
     void refreshQueue();
-    void slideIn();  // at once
+    void slideIn();  // without an animation
 
 private:
     void onTaskMove();

@@ -1,4 +1,3 @@
-// The bar that tells what the main tower needs next.
 #include "game/homeland/screen/task_panel.h"
 
 #include "game/common/foundation/message.h"

@@ -1,4 +1,4 @@
-// The bar that tells what the main tower needs next: a task, a research, or the price of its next level.
+// The bar that shows what the main tower needs next: a task, a research, or the price of its next level.
 #pragma once
 #include "game/common/window/panel.h"
 

@@ -1,10 +1,10 @@
-// Steps of the home-land's answers (message.h).
+// Steps for handling the home-land's answers (message.h).
 #pragma once
 #include "engine/base/log.h"
 #include "game/common/foundation/message.h"
 #include "game/homeland/state/home_handler.h"
 
-// Replaces a section of the land by the answer's member of that name. Without one the land stays as it is.
+// Replaces a section of the land with the answer's member of that name, if the answer has one.
 #define PUT_HOME(Name)                                                                \
     [](auto& ack) {                                                                   \
         if (ack.Name) home->HomelandInfo.Name = std::move(*ack.Name);                 \

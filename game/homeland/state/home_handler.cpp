@@ -15,7 +15,7 @@
 using std::ranges::all_of, std::ranges::any_of;
 
 constexpr std::int64_t UnknownMoneyLimit = 9999;
-constexpr int AskAgainAfter = 5;  // seconds: the server's clock may be a little behind ours
+constexpr int AskAgainAfter = 5;  // seconds; the server's clock may be slightly behind ours
 
 static bool owns(const AwardInfo& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; }
 
@@ -26,11 +26,11 @@ double workPercent(std::int64_t endTm, int duration) {
     return std::clamp(100 - left, 0.0, 99.0);
 }
 
-// ---- What comes from the server
+// ---- Updates from the server
 
 static std::string wildOf(const HomelandInfo& land) { return toJson(land.WildEvent) + toJson(land.WildVillage); }
 
-// The wild's windows hear only of what concerns them: a refresh takes a chosen hero and the finger away.
+// Tells the wild's windows only about changes to the wild: a refresh removes a chosen hero and the finger.
 void tzHomeLandHandler::updateHomelandInfo(std::optional<::HomelandInfo> info) {
     if (!info) return;
     hasWildNews_ |= isLoaded() && wildOf(*info) != wildOf(HomelandInfo);
@@ -51,17 +51,18 @@ void withHomeland(std::function<void()> then) {
     send(GS_Homeland_Data_Req{.instead = std::move(then)});
 }
 
-// Since the land was last asked for, or so shortly before that the server may not have counted it.
+// Since the land was last requested, or so shortly before that the server may not have noticed yet.
 bool tzHomeLandHandler::hasEndedWork() const {
     auto since = std::max<std::int64_t>(nextAskTm_ - 2 * AskAgainAfter, 0);
     auto ended = [=, now = serverSecond()](auto& work) { return work.EndTm > since && work.EndTm < now; };
     return any_of(HomelandInfo.MapInfo.BuildList, ended) || any_of(HomelandInfo.TechInfo.TechList, ended);
 }
 
-// A refresh would end the map's move mode, so the question waits for that to end, and so does the telling.
+// A refresh would end the map's move mode, so requests and notifications wait until that is over.
 void tzHomeLandHandler::update(float) {
     if (isFirst) return;
-    isOutdated |= hasEndedWork();  // remembered: the answer to a move would hide it, and bring no score or tasks
+    // Remembered, because the answer to a move would hide it without updating the score or the tasks.
+    isOutdated |= hasEndedWork();
     if (isMovingBuild()) return;
     if (std::exchange(hasWildNews_, false)) Event_Update_HomelandWild.send();
     if (std::exchange(hasNews_, false)) {

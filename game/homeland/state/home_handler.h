@@ -1,5 +1,5 @@
-// The client's copy of the player's home-land, and all that the screens ask of it. What the lookups give is null when
-// there is none, and holds until the next answer: keep ids.
+// The client's copy of the player's home-land, and everything that the screens need to know about it. Lookups return
+// null if nothing matches. Their pointers are valid only until the next answer, so keep ids instead.
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "game/common/tables/home_tables.h"
@@ -18,13 +18,13 @@ public:
     ::HomelandInfo HomelandInfo;  // empty until the first entry
     std::vector<FriendsDetail> visitorList;
     PlayerHomeland playerHomeland;  // the last one visited
-    int shownScore = 0;             // a rise is counted from here; at first the score that the land came with
-    bool isOutdated = false;        // the server has said so, or a work has ended
+    int shownScore = 0;             // where the display of a rise starts; at first, the score loaded
+    bool isOutdated = false;        // the server has said so, or some work has ended
 
     bool isLoaded() const { return !isFirst; }
     void updateHomelandInfo(std::optional<::HomelandInfo> info);
     void updateBaseInfo(const std::optional<HomeBaseInfo>& info);
-    void update(float dt) override;  // asks for the land when it is outdated
+    void update(float dt) override;  // requests the land when it is outdated
     int getHomeScore() const { return HomelandInfo.BaseInfo.HomeScore; }
 
     // ---- Buildings
@@ -38,9 +38,9 @@ public:
     std::int64_t getMoneyLimit(int money) const;
     int getBuildCount(int type) const;
     int getBuildLimit(int type) const;
-    std::vector<int> getBuildList() const;  // the types on offer: first those of which more may be built
+    std::vector<int> getBuildList() const;  // the types on offer, starting with those that can still be built
     bool getHomeBuildCanUpgrade(int type, int level) const;
-    bool canRise(const HomeBuild& build) const;  // that, and it is not at work
+    bool canRise(const HomeBuild& build) const;  // the same, and it isn't being upgraded
     bool hasOneBuildCreateNotify(int type) const;
     bool hasBuildCreateNotify() const;
     bool hasBuildUpgradeNotify() const;
@@ -61,9 +61,9 @@ public:
     // ---- Research
     const HomeTech* getTech(int techId) const;
     bool isTechActived(int techId) const;
-    bool getTechCanActive(int techId) const;        // the tower and the research before it allow it
-    bool getOneTechCanUpgrade(int techId) const;    // and it is not begun, and paid for
-    bool getHomeTechCanUpgrade(int tab = 0) const;  // from 1; 0: on any
+    bool getTechCanActive(int techId) const;        // unlocked by the tower and earlier research
+    bool getOneTechCanUpgrade(int techId) const;    // also not begun yet, and affordable
+    bool getHomeTechCanUpgrade(int tab = 0) const;  // tabs count from 1; 0 for any
     int busyTechs() const;
     bool haveIdleTechQueue() const { return busyTechs() < HomelandInfo.BaseInfo.TechQueue; }
 
@@ -72,7 +72,7 @@ public:
     // ---- The wild area
     const WildEventNode* getWildEvent(int nodeId) const;
     const WildEventNode* getWildEventByHeroTid(int heroTid) const;
-    const WildEventNode* hasWildEventCompleted() const;  // the first whose hero is done
+    const WildEventNode* hasWildEventCompleted() const;  // the first event whose scout has finished
     bool hasAirshipFreeHero() const;
     bool hasWildEventNotify(int nodeId) const;
     bool hasVillageNotify(int villageId) const;
@@ -103,8 +103,8 @@ inline RedPoint Homeland;
 inline auto& home = g_Self::kHomeLandHandler;
 inline const HomelandInfo& homeland() { return home->HomelandInfo; }
 
-// Runs at once if the land is here; else it is fetched first, without the clouds.
+// Runs at once if the land is loaded, or else after fetching it, without the clouds.
 void withHomeland(std::function<void()> then);
 
-std::string homeDuration(double seconds);              // "64:00:00"; empty from 0 down
+std::string homeDuration(double seconds);              // "64:00:00"; empty unless above 0
 double workPercent(std::int64_t endTm, int duration);  // never above 99

@@ -1,4 +1,4 @@
-// What the home-land's answers do. Those of the invasion and of the wild area stand beside their screens.
+// Handles the home-land's answers. Those about the invasion and the wild area are handled beside their screens.
 #include "game/common/foundation/sync.h"
 #include "game/homeland/state/home_answers.h"
 #include "game/homeland/state/home_openers.h"
@@ -35,7 +35,7 @@ ON_ACK(GS_Homeland_BuildSpeedDiamond, toast(BuildingFinished), putLand, change, 
        Event_Homeland_Speed_Ack)
 ON_ACK(GS_Homeland_BuildDestroy, putLand, toast(BuildingGone), change, Event_Homeland_Build_Ack)
 ON_ACK(
-    GS_Homeland_BuildMove, PUT_HOME(MapInfo), [] { home->isOutdated = true; },  // a booster may have come near, or left
+    GS_Homeland_BuildMove, PUT_HOME(MapInfo), [] { home->isOutdated = true; },  // this can change which boosters apply
     Event_Homeland_Build_Ack)
 
 ON_ACK(GS_Homeland_MainTaskAward, PUT_HOME(MainTask), change, Event_Homeland_Build_Ack)

@@ -1,4 +1,4 @@
-// The main tower's light, which makes the heroes stronger who fight for the land.
+// The main tower's light, which strengthens the heroes who fight for the land.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"

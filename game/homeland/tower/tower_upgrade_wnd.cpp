@@ -11,7 +11,7 @@
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
 
-// Then its link only says why not.
+// Then the link only explains why it can't be followed.
 static bool leadsNowhere(int taskType) {
     if (taskType == ETaskType::HomelandWildEventCount) return !home->getAirshipBuild();
     return taskType == ETaskType::HomelandForcePass && home->getForceState() == EForceState::Over;

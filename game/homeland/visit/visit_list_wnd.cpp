@@ -1,4 +1,3 @@
-// Whose home-land the player could visit.
 #include "game/homeland/visit/visit_list_wnd.h"
 
 #include "game/battle/line_up/player_head.h"
@@ -47,7 +46,7 @@ public:
     }
 
 private:
-    // A list is asked for once, but for the one of anybody.
+    // Each list is requested only once, except for the random one.
     void onTabButtons(int tab) {
         if (!isFirsts[tab]) isFirsts[tab] = ask(tab) && tab != EHomeVisitTab::Random;
         refreshSelect();

@@ -1,4 +1,4 @@
-// Another player's home-land, to look at.
+// A view of another player's home-land.
 #include "engine/base/device.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/tips/leads.h"

@@ -1,4 +1,4 @@
-// What waits at a place of the wild: an event to send a scout to, or a fight.
+// The windows for a place in the wild: an event that needs a scout, or a fight.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"

@@ -1,4 +1,4 @@
-// Which of the airship's heroes goes to an event. A place without one leads to the airship.
+// The choice of the airship's hero to send to an event. An empty place leads to the airship.
 #include "game/common/foundation/server_clock.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/item.h"
@@ -52,7 +52,7 @@ private:
         auto* event = home->getWildEventByHeroTid(scout.HeroTid);
         slot.state("", event ? "busy" : "free");
         slot.item("hero").refreshAward(EResourceType::Hero, scout.HeroTid, "", {.name = false, .count = false});
-        slot.item("hero").touchable = false;  // a tap chooses him
+        slot.item("hero").touchable = false;  // a tap selects the hero instead
         slot.text("rate", percent(scout.Rate * 100));
         if (event)
             return slot.everySecond("trip", [slot, end = event->EndTm] {

@@ -1,4 +1,4 @@
-// The villages of the wild: each trades once a day, and after enough exchanges it can be raised.
+// The villages of the wild: each trades once a day, and can be upgraded after enough exchanges.
 #include "game/common/foundation/message.h"
 #include "game/common/window/costs.h"
 #include "game/common/window/item.h"

@@ -1,4 +1,4 @@
-// What the wild area's answers do, and its way through a battle.
+// Handles the server's answers about the wild area, and the course of its battles.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/homeland/state/home_answers.h"

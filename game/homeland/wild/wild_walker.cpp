@@ -1,4 +1,3 @@
-// Who is on the way in the wild.
 #include "game/homeland/wild/wild_walker.h"
 
 #include "engine/scene/layout/layout.h"

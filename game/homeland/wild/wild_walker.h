@@ -1,5 +1,5 @@
-// Who is on the way in the wild: a scout to his event, or the invasion's boss to the home-land. The clock places him, so
-// that he arrives as his time ends; arrows drift from him to his goal.
+// A traveller in the wild: a scout on the way to an event, or the invasion's boss on the way to the home-land. Its
+// position follows the clock, so it arrives when the time is up. Arrows drift from it to the goal.
 #pragma once
 #include "game/common/window/panel.h"
 
@@ -7,7 +7,7 @@ class WildWalker : public Node {
 public:
     struct Trip {
         Point from, to;
-        double endTm = 0, seconds = 0;  // a longer wait repeats the walk
+        double endTm = 0, seconds = 0;  // if the wait is longer than `seconds`, the walk repeats
     };
     explicit WildWalker(bool isBoss);
     void walk(Trip trip, std::function<void()> onTap, int heroTid = 0);
@@ -19,7 +19,7 @@ private:
     void driftArrows(float dt);
 
     Trip trip_;
-    Node& nodeArrow;  // it stands on the goal, and reaches back to him
+    Node& nodeArrow;  // placed at the goal, reaching back to the traveller
     Panel carrier_;
     float drift_ = 0;
 };

@@ -3,7 +3,7 @@
 #include "game/common/tables/wild_tables.h"
 #include "game/common/window/base_wnd.h"
 
-struct WildPointer {  // what a finger shows there
+struct WildPointer {  // where a finger points
     int nodeId = 0;
     bool atBoss = false;
 };
@@ -14,5 +14,5 @@ void showHomeLandWildEventWnd(int nodeId);
 void showHomeLandWildFightWnd(int nodeId);
 void showHomeLandWildVillageWnd(int villageId);
 
-// The airship's heroes, for that event; its window is unseen meanwhile.
+// Offers the airship's heroes for that event. The event's window is hidden meanwhile.
 void showHomeLandWildHeroWnd(qnBaseWnd& eventWnd, int eventId, std::function<void(int heroTid)> chosen);

@@ -1,4 +1,4 @@
-// The map of the wild area: its events, fights and villages, and who is on the way between them.
+// The map of the wild area: its events, fights and villages, and the travellers between them.
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/motion.h"
 #include "game/common/foundation/server_clock.h"
@@ -12,7 +12,7 @@
 #include "game/homeland/wild/wild_windows.h"
 #include "game/homeland/windows.h"
 
-constexpr Point kHome{375, 1000}, kBossCamp{150, 400}, kBossFace{0, 30};  // his face: from his feet
+constexpr Point kHome{375, 1000}, kBossCamp{150, 400}, kBossFace{0, 30};  // the face, relative to the feet
 constexpr float kMirroredFrom = 600;  // further right, the hand of the finger would leave the screen
 
 static Point pointOf(std::array<int, 2> position) { return {float(position[0]), float(position[1])}; }

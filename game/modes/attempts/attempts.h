@@ -1,4 +1,4 @@
-// What tower, trials and expedition say and do about a day's attempts, and about the role level that holds a climb back.
+// Daily attempts and role-level caps, as the tower, the trials and the expedition show them.
 #pragma once
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -6,11 +6,11 @@
 
 std::string attemptsText(const DailyAttempts& attempts);  // "Attempts: 3/10"
 
-// Offers more of them. One who can't pay for a single one is led to the shop at once.
+// Offers to buy more attempts, or opens the shop if the player can't afford even one.
 void offerAttempts(const DailyAttempts& attempts, const BuyCost& terms, int VipRow::* cap,
                    std::function<void(int)> buy);
 
-// Why the player may not go to that level yet; empty: he may. `text` takes the role level that he needs.
+// Why the player can't enter that level yet; empty if they can. `text` is filled in with the role level needed.
 inline constexpr int NeedsLevel = 10987, ReachLevelFirst = 10156;
 std::string whyClosed(const LevelCaps& caps, int level, int text = NeedsLevel);
 

@@ -1,4 +1,4 @@
-// The elite campaign: one hard level after another, opened by the chapters of the campaign.
+// The elite campaign: a series of hard levels, unlocked by the chapters of the campaign.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -13,8 +13,8 @@ class qnForceEliteHandler : public Handler {
 public:
     void updateForceEliteInfoData(std::optional<ForceEliteInfo> info);
 
-    int getCurForceEliteLevelId() const;  // the next level to fight; once all are passed, still the last one
-    int getCurForceEliteId() const;       // its chapter
+    int getCurForceEliteLevelId() const;  // the next level to fight, or the last one once all are passed
+    int getCurForceEliteId() const;       // the chapter of that level
     bool isForceUnLock(int chapter) const;
     struct Access {
         bool canFight = false, canSweep = false;
@@ -22,12 +22,12 @@ public:
     };
     Access getForceEliteCanFightSweep(int levelId) const;
     bool hasRedPoint() const;
-    // The level that offers it to him, 0 for none.
+    // The level where the player can get the item now, 0 if there is none.
     int getWaysForceElite(int itemType, int id) const {
         return ::getWaysForceElite(itemType, id, g_GameData::ForceEliteInfo->LevelId);
     }
 
-    bool resultNewLevel = false;  // the last fight has won a level for the first time
-    std::string lastResult;       // that fight
+    bool resultNewLevel = false;  // the last fight won its level for the first time
+    std::string lastResult;       // the UUID of that fight
 };
 HANDLER(kForceEliteHandler, qnForceEliteHandler)

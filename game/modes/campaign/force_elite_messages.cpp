@@ -1,4 +1,4 @@
-// The elite campaign's messages, and its way through line-up, battle and result windows.
+// The elite campaign's messages, and its path through the line-up, battle and result windows.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/awards/held_change.h"
@@ -24,7 +24,7 @@ static const ResultRoute route({COMBAT_TYPE_FORCEELITE}, Event_ForceElite_FightR
                                    return GS_ForceElite_FightResult_Req{start.LevelId, start.FightList, result};
                                });
 
-// The answer to a result that was sent again finds the level passed already.
+// A result may be sent twice. By the second answer the level already counts as passed.
 static void noteNewLevel(const GS_ForceElite_FightResult_Ack& ack, const GS_ForceElite_FightResult_Req& req) {
     if (ack.ResultInfo.UUID == elite->lastResult) return;
     elite->lastResult = ack.ResultInfo.UUID;

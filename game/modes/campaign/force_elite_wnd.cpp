@@ -163,7 +163,7 @@ void tzForceEliteWnd::onSweep(int count) const {
     if (afford(EMoneyType::Tili, tiliOf(count))) send(GS_ForceElite_SaoDang_Req{record->id, count});
 }
 
-// To the campaign, which has to open the chapter, or to the level that comes first.
+// Leads to what has to be cleared first: the campaign's chapter, or an earlier elite level.
 void tzForceEliteWnd::onLockGoto() {
     if (isLocked(*record)) hide();
     else refresh();

@@ -8,9 +8,9 @@ class Globe;
 class tzForceEliteWnd : public qnBaseWnd {
 public:
     tzForceEliteWnd();
-    void refresh(int index = 0);    // on the ladder; 0: the level that he fights next
-    void gotoNextForce(int index);  // walks there
-    void onFight() const;           // the selected level
+    void refresh(int index = 0);    // a level's index; 0 for the next level to fight
+    void gotoNextForce(int index);  // walks to that level
+    void onFight() const;           // fights the selected level
     int selectedIndex() const { return record->index; }
 
     void onShow() override;
@@ -27,7 +27,7 @@ private:
 
     Globe& globe_;
     const ForceEliteLevelRow* record;  // the selected level
-    int listed_ = 0;                   // the strip never gets shorter
+    int listed_ = 0;                   // levels in the strip, which never gets shorter
 };
 
 void showForceEliteWnd();

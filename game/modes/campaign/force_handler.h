@@ -1,4 +1,4 @@
-// The campaign: which chapter and level the player fights next, his stars, and the targets on perfect chapters.
+// The campaign: the next chapter and level to fight, the player's stars, and the targets for perfect chapters.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -19,10 +19,10 @@ public:
     struct Place {
         int level = 0, chapter = 0;
     };
-    Place getCurForceLevelId() const;  // the next level to fight; once all are passed, still the last one
+    Place getCurForceLevelId() const;  // the next level to fight, or the last one once all are passed
     int getCurForceId() const { return getCurForceLevelId().chapter; }
     bool isForcePass(int chapter) const;
-    bool isForceUnLock(int chapter) const;  // by the role's level
+    bool isForceUnLock(int chapter) const;  // whether the role's level is high enough
     int getPassLevelsByForceId(int chapter) const;
     struct Access {
         bool canFight = false, isPassed = false, canSweep = false;
@@ -30,9 +30,9 @@ public:
     };
     Access getForceCanFightSweep(int levelId) const;
 
-    // ---- A chapter opens with a show, once on each device.
+    // ---- The show that opens a chapter, played once on each device
     bool isAtChapterStart() const;
-    bool isChapterShowDue() const;  // of the current one
+    bool isChapterShowDue() const;  // for the current chapter
     void setChapterShown(int chapter);
 
     // ---- Stars
@@ -43,18 +43,18 @@ public:
 
     // ---- Targets
     struct Target {
-        int target = 0, cell = 0;  // cell: from 1, the lowest. None is left: target 0, one cell past the last
+        int target = 0, cell = 0;  // cells count from 1, the lowest; with no target left: 0, and one cell past the last
         bool operator==(const Target&) const = default;
     };
-    Target getCurForceTargetAndCell() const;  // the one to claim, else the next one to reach
+    Target getCurForceTargetAndCell() const;  // the target to claim, or else the next one to reach
     bool hasForceTargetNotify() const;
     bool hasRedPoint() const { return hasForceTargetNotify(); }
 
-    int lastChapterId = 0;             // the current one before the last fight
-    std::string lastResult;            // that fight
-    bool isFirstPassChapter6 = false;  // the last fight has just passed chapter 13
-    bool targetAwardSun = false;       // the last target has brought its great hero: a moment to ask for a rating
-    bool isFromForce = false;          // the window that opens next comes out of the campaign's clouds
+    int lastChapterId = 0;             // the current chapter before the last fight
+    std::string lastResult;            // the UUID of that fight
+    bool isFirstPassChapter6 = false;  // the last fight completed chapter 13
+    bool targetAwardSun = false;       // the last target brought its great hero: a good moment to ask for a rating
+    bool isFromForce = false;          // the next window opens out of the campaign's clouds
 };
 HANDLER(kForceHandler, qnForceHandler)
 

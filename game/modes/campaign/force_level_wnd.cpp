@@ -16,10 +16,10 @@
 constexpr int Stages = 9, DotsBetween = 2;
 constexpr Size Map{720, 1480};
 constexpr float SwordFalls = 7 / 30.f, SwordRests = 25 / 30.f;  // seconds
-constexpr int BeneathStages = 1, AboveStages = 1'000'000;       // orders
+constexpr int BeneathStages = 1, AboveStages = 1'000'000;       // drawing order
 
 namespace {
-struct MapGround : Node, Roaming {};  // the awards travel with the figure, over whatever stands there
+struct MapGround : Node, Roaming {};  // the awards move with the figure, and may cover what stands there
 }
 
 static auto& campaign = g_Self::kForceHandler;
@@ -52,7 +52,7 @@ tzForceLevelWnd::tzForceLevelWnd()
     cost("fightCost", EMoneyType::Tili, ForceTili);
     onTap("btnFight", [this] { onFight(); });
     onTap("btnClose", [this] { hide(); });
-    Panel::onEvent(Event_Update_Force, [this] { refresh(forceId); });  // the next fight may begin while it is closed
+    Panel::onEvent(Event_Update_Force, [this] { refresh(forceId); });  // the next fight may start while it is hidden
 }
 
 void tzForceLevelWnd::refresh(int chapter, int stage) {
@@ -85,7 +85,7 @@ void tzForceLevelWnd::showStage(const ForceLevelRow& level, Point place) {
     constexpr int StagesPerBadge = 3;
     Panel stage = panel(format("stage%d", level.index));
     stage.root().position = place;
-    stage.root().setOrder(int((Map.height - place.y) * 148 + place.x));  // the nearer ones lie on top
+    stage.root().setOrder(int((Map.height - place.y) * 148 + place.x));  // nearer stages are drawn on top
     int now = campaign->getCurForceLevelId().level, stars = campaign->getStarsByLevelId(level.id);
     bool spent = !level.isBig() && level.id < now;
     stage.picture("plate", level.isBig() ? "image/tz_force/stage_big.png" : "image/tz_force/stage_normal.png");
@@ -98,7 +98,7 @@ void tzForceLevelWnd::showStage(const ForceLevelRow& level, Point place) {
     });
 }
 
-// They are grey up to the stage after the one that he fights next.
+// The dots are grey up to the stage after the next one to fight.
 void tzForceLevelWnd::showDots(const ForceSceneRow& road) const {
     auto now = campaign->getCurForceLevelId();
     int grey = DotsBetween * (forceId < now.chapter ? Stages : now.level % 10);
@@ -109,7 +109,7 @@ void tzForceLevelWnd::showDots(const ForceSceneRow& road) const {
     }
 }
 
-// He looks towards the middle of the map, where the level's awards are shown.
+// The player's figure faces the middle of the map, where the level's awards are shown.
 void tzForceLevelWnd::showTraveller(Point place) const {
     constexpr float Small = 0.8f;
     constexpr Point Beside{50, 60};

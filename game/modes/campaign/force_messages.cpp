@@ -1,4 +1,4 @@
-// The campaign's messages, and its way through line-up, battle and result windows.
+// The campaign's messages, and its path through the line-up, battle and result windows.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/city/main_screen/new_function.h"
@@ -11,8 +11,8 @@
 #include "game/modes/campaign/sweep_wnd.h"
 #include "game/offers/vip/novice_offer.h"
 
-constexpr int OfferChapter = 13;  // at its end a new player is offered his first purchase
-constexpr int GreatHero = 1304;   // whom a target brings
+constexpr int OfferChapter = 13;  // where new players are offered their first purchase
+constexpr int GreatHero = 1304;   // awarded by a target
 
 static auto& campaign = g_Self::kForceHandler;
 static constexpr auto progress = [](auto& ack) { campaign->updateForceInfoData(std::move(ack.ForceInfo)); };
@@ -31,7 +31,7 @@ static const ResultRoute route({COMBAT_TYPE_FORCE}, Event_Force_FightResult_Ack,
                                    return GS_Force_FightResult_Req{start.LevelId, result};
                                });
 
-// The answer to a result that was sent again finds the chapter passed already.
+// A result may be sent twice. By the second answer the chapter already counts as passed.
 static void rememberChapter(const GS_Force_FightResult_Ack& ack) {
     if (std::exchange(campaign->lastResult, ack.ResultInfo.UUID) != ack.ResultInfo.UUID)
         campaign->lastChapterId = campaign->getCurForceId();
@@ -71,7 +71,7 @@ static bool hasNextLevel() {
     return g_CombatSystem->getLevelId() == passed && getNextForceLevelId(passed);
 }
 
-// The globe lies beneath the map, and shows the new chapter.
+// The globe beneath the map shows the new chapter.
 static void leaveFinishedChapter() {
     if (campaign->isChapterShowDue()) hideWnd<tzForceLevelWnd>();
 }
@@ -85,7 +85,7 @@ static void goOn() {
     }
 }
 
-// To one who is stuck at the chapter's last level.
+// Only for a player who is stuck at the chapter's last level.
 static void offerFirstPurchase() {
     if (campaign->getCurForceLevelId().level == getMaxForceLevelId(OfferChapter)) offerNoviceRecharge();
 }

@@ -1,4 +1,4 @@
-// The targets on perfect chapters as a ladder, with a line that climbs as far as the player has come.
+// The targets for perfect chapters as a ladder, with a line that shows how far the player has come.
 #include "engine/scene/layout/box.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/force_tables.h"
@@ -7,7 +7,7 @@
 #include "game/modes/campaign/force_wnd.h"
 #include "protocol/force_fights.h"
 
-// The way from one rung to the next has two halves, one in the row of each.
+// The line between two rungs is drawn in two halves, one in the row of each.
 RungLines linesOfRung(int target, int perfectCount) {
     auto halves = [=](int from, int to) { return 2. * (perfectCount - from) / (to - from); };
     auto below = forceTargets.reached(target - 1), above = forceTargets.next(target);
@@ -59,7 +59,7 @@ public:
     }
 
 private:
-    // Away from the ladder's ends, the rung below it lies at the lower edge.
+    // Shows the rung below the current one at the lower edge, except near the ladder's ends.
     void scrollToTarget(int rungs) const {
         constexpr int InSight = 5;
         constexpr float RungHeight = 120, Cut = 5;

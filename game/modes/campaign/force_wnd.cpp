@@ -26,7 +26,7 @@
 #include "protocol/force_fights.h"
 
 constexpr int FewestListed = 6;      // chapters in the strip
-constexpr double PointerTime = 4;    // seconds for which a finger points at a target that waits
+constexpr double PointerTime = 4;    // seconds for which a finger points at a claimable target
 constexpr float CloudsClose = 0.9f;  // seconds
 
 static auto& campaign = g_Self::kForceHandler;
@@ -201,7 +201,7 @@ void tzForceWnd::onBalanceOver() {
 void tzForceWnd::checkNewChapterShow() {
     if (!campaign->isChapterShowDue()) return getFuncGuide();
     int chapter = campaign->getCurForceId();
-    showNewForceChapterWnd(chapter, [chapter] {  // the first chapter has no show
+    showNewForceChapterWnd(chapter, [chapter] {  // never called for the first chapter, which has no show
         campaign->setChapterShown(chapter);
         auto* wnd = shownWnd<tzForceWnd>();
         if (!wnd) return;

@@ -1,4 +1,4 @@
-// The campaign's home: the globe with its chapters, the next target, and the ways to the elite and the trial bosses.
+// The campaign's main window: a globe of chapters, the next target, and the ways to the elite and the trial bosses.
 #pragma once
 #include "game/common/window/base_wnd.h"
 
@@ -10,7 +10,7 @@ public:
 
     tzForceWnd();
     void refresh(int chapter = CurrentChapter);  // closes all other windows
-    void gotoNextForce(int chapter);             // walks there
+    void gotoNextForce(int chapter);             // walks to that chapter
     int selectedChapter() const { return chapterId; }
 
     void onChapter() const;
@@ -18,10 +18,10 @@ public:
     void onTrialBoss() const;
     void onAward() const;
 
-    // As the ground of another window. That of the trial bosses calls setTopScene(Scene::Campaign) when it closes.
+    // As another window's background. The trial bosses' window calls setTopScene(Scene::Campaign) when it closes.
     enum class Scene { Campaign = 1, BehindElite = 2 };
     void setTopScene(Scene scene);
-    void setTopBossScene(int boss);  // 1 to 3: he chases the player round the globe
+    void setTopBossScene(int boss);  // 1 to 3; the boss chases the player round the globe
 
     void onShow() override;
     void onHide() override;

@@ -6,16 +6,16 @@
 #include "engine/scene/sprite.h"
 #include "game/common/window/model_wnd.h"
 
-// From the globe's middle, which lies so far below the screen's.
+// Distances from the globe's centre, which lies `Sunk` below the centre of the screen.
 constexpr float Sunk = 480, Horizon = 600, Road = 545;
 constexpr float LongestDrag = 200, DragPerDegree = 10, SpringTime = 0.15f;
-constexpr int NearSteps = 2;  // are walked, a second each
+constexpr int NearSteps = 2;  // up to this many steps are walked one by one, a second each
 constexpr float FarWalkTime = 1, ChaseTurnTime = 20;
 constexpr Color Gloom{125, 125, 125};
 
 static LayoutTag<Globe> tag{"globe", {}};
 
-// Something upright, so far from the middle in the direction of its arm.
+// Adds a node that stands upright on the arm, at that distance from the hub.
 template <class T, class... Args>
 static T& plant(Node& arm, float distance, Args&&... args) {
     T& node = arm.add<T>(std::forward<Args>(args)...);
@@ -76,7 +76,7 @@ void Globe::arrange() { middle_->position = {size().width / 2, size().height / 2
 
 void Globe::face(bool forward) { traveller_->scale.x = forward ? -1 : 1; }
 
-// The way is longer than one turn: each place shows the step that is nearest.
+// There are more steps than places, so each place shows the nearest step that falls on it.
 void Globe::showPlaces(Color tint) {
     sea_->color = tint;
     for (int step = stand_.step - Places / 2; step < stand_.step + Places / 2; ++step) {
@@ -163,7 +163,7 @@ void Globe::onTouchEnded(const Touch&) {
     if (!isMoving_) turnAll(0, SpringTime);
 }
 
-// Who stands about for a while shows off.
+// After a few idle seconds the figure plays one of its show animations.
 void Globe::idleSecond() {
     idleSeconds_ = isMoving_ || isChasing() ? 0 : idleSeconds_ + 1;
     if (idleSeconds_ < random(5, 7)) return;

@@ -1,6 +1,6 @@
 // The globe of the campaign, the elite campaign and the trial bosses: <globe id="globe"/>. The player's figure stays on
-// top while the world turns under his feet, one of its 24 places for each step of the way. Seven markers stand on a ring
-// around him. A finger turns it a little, and it springs back.
+// top while the world turns under its feet, with 24 places that each stand for a step of the way. Seven markers stand
+// on a ring around the figure. A drag turns the globe a little, and it springs back.
 #pragma once
 #include "engine/scene/layout/check.h"
 #include "game/common/window/hero_avatar.h"
@@ -13,7 +13,7 @@ public:
 
     struct Stand {
         int step = 1;         // a chapter or a level, from 1
-        bool before = false;  // half a step before it: somebody bars the way
+        bool before = false;  // half a step short of it, where a boss bars the way
         float groundAngle() const;
         float ringAngle() const { return before ? StepAngle / 2 : 0; }
     };
@@ -21,11 +21,11 @@ public:
         std::string ground, landmark;  // pictures
     };
     struct World {
-        std::string sea;           // the ball's picture
-        std::string markerLayout;  // its middle lies on the road
+        std::string sea;           // the globe's picture
+        std::string markerLayout;  // the middle of this layout lies on the road
         std::function<Look(int step)> lookOf;
-        std::function<void(Panel marker, int step)> showMarker;  // also for steps that aren't there: it hides them
-        std::function<void()> onFarWalk;                         // clouds have to hide that he arrives so soon
+        std::function<void(Panel marker, int step)> showMarker;  // hides it for steps that don't exist
+        std::function<void()> onFarWalk;                         // covers the shortcut with clouds
     };
 
     Globe();
@@ -34,8 +34,8 @@ public:
     void face(bool forward);
 
     void standAt(Stand stand);                               // at once; ends a walk or a chase
-    void walkTo(Stand goal, std::function<void()> arrived);  // no touch gets through meanwhile
-    void chase(int bossHero);                                // round and round, without markers
+    void walkTo(Stand goal, std::function<void()> arrived);  // blocks touches until the player arrives
+    void chase(int bossHero);                                // runs without end, and hides the markers
     bool isMoving() const { return isMoving_; }
     bool isChasing() const { return pursuer_->visible; }
     float angle() const { return ground_->rotation; }
@@ -49,7 +49,7 @@ public:
 
 private:
     void showPlaces(Color tint);
-    void turnAll(float by, float seconds);  // from where they rest
+    void turnAll(float by, float seconds);  // relative to their resting angles
     void endWalk();
     void idleSecond();
 
@@ -68,6 +68,6 @@ private:
     int idleSeconds_ = 0;
 };
 
-// Over the whole window, in its "clouds": "enter" closes them, "exit" opens them, "enterexit" does both.
+// Plays the window's "clouds" over all of it: "enter" closes them, "exit" opens them, "enterexit" does both.
 void blowClouds(const Panel& window, std::string_view animation);
 void clearClouds(const Panel& window);

@@ -1,4 +1,4 @@
-// The popup of a big level: who waits there, what it drops, and its fight and sweeps.
+// The popup of a big level: its enemies, its drops, and the buttons to fight and sweep it.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/rules/defines.h"
 #include "game/common/foundation/message.h"
@@ -13,7 +13,7 @@ struct Enemy {
     bool boss;
 };
 
-// The first one stands at the right.
+// In reverse, since the first slot stands on the right.
 std::vector<Enemy> enemiesOf(const LineUpRow& lineUp) {
     std::vector<Enemy> enemies;
     for (int slot = int(lineUp.p.size()); slot >= 1; --slot)

@@ -8,7 +8,7 @@
 #include "game/common/window/item.h"
 #include "game/offers/events/operate_handler.h"
 
-constexpr float Step = 0.05f;  // seconds from one thing that appears to the next
+constexpr float Step = 0.05f;  // seconds between two things that appear
 constexpr float RowHeight = 140;
 constexpr std::size_t DropsInSight = 6, MostDrops = 10;
 

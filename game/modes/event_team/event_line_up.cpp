@@ -13,7 +13,7 @@
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/event_team/hero_cells.h"
 
-constexpr int LegendLevel = 1004, CloseLevel = 2001;  // of the campaign, from which these controls show
+constexpr int LegendLevel = 1004, CloseLevel = 2001;  // campaign levels that unlock these controls
 constexpr int BlackIce = EMonopolyEventType::Level1;
 constexpr double FightTapPause = 1.5;
 
@@ -76,7 +76,7 @@ void EventLineUpWnd::showSides() {
     list("heroes").fill(team_.heroList, [this](Panel cell, const EventHeroInfo& hero) { showHero(cell, hero); });
 }
 
-// Enemies without a player go by their boss's name.
+// A team that belongs to no player goes by its boss's name.
 void EventLineUpWnd::showPlayers() const {
     auto& fighters = team_.enemyTeam.HeroList;
     RoleBaseInfo enemy = team_.enemyTeam.RoleBaseInfo;

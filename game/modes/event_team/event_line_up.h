@@ -1,4 +1,4 @@
-// The last screen before a fight of an event. Each change is saved at once, and shown when the server has answered.
+// The last screen before an event's fight. Each change is saved at once, and shown when the server has answered.
 #pragma once
 #include "game/battle/line_up/team_field.h"
 #include "game/common/window/base_wnd.h"
@@ -14,7 +14,7 @@ public:
     void onHide() override { field_.free(); }
 
 protected:
-    void refreshOn(int sceneId, int combatType);  // where that battle will be fought, too
+    void refreshOn(int sceneId, int combatType);  // the scene and type of the coming battle
     void onFight(bool asks = true);
     virtual void sendFight() = 0;
 

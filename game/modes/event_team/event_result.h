@@ -1,4 +1,4 @@
-// After a fight of an event: who won, what it brought, and how the heroes have come out of it.
+// The result of an event's fight: who won, the awards, and the state of the heroes.
 #pragma once
 #include "game/battle/results/balance_panel.h"
 #include "game/battle/results/results.h"
@@ -7,7 +7,7 @@
 class EventResultWnd : public ResultWnd {
 public:
     EventResultWnd();
-    void onBackspace() override = 0;  // every way out leads here
+    void onBackspace() override = 0;  // every way out of the window calls it
 
 protected:
     void showResult(const EventTeam& team, bool lost);

@@ -1,5 +1,5 @@
-// The team of the mirage or of the board game, and where its heroes stand. Screens change the slots and save; the server's
-// answer has the last word. Slots count from 1: 1 to 6 are the field, up to 9 count as placed.
+// The team of the mirage or the board game, and where its heroes stand. Windows change the slots and save them, but the
+// server's answer decides. Slots count from 1: 1 to 6 are the field, and all up to 9 count as placed.
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "protocol/event_team.h"
@@ -21,22 +21,22 @@ public:
     int getWorkingHeroCount() const;
     bool isEmpty() const { return getWorkingHeroCount() == 0; }
     int getCanFightHeroCount() const;
-    EventHeroes getSortedHeros() const;  // who can fight, the strongest first
+    EventHeroes getSortedHeros() const;  // those able to fight, strongest first
     std::vector<CarriedHero> carried() const;
 
-    void initSlots();  // as the hero list has them
+    void initSlots();  // takes the slots from the hero list
     void reset() { slots.assign(kind.slotsAfterReset, 0); }
     void exchange(int from, int to, int hero);
-    void onAutoFormation();  // and saves
-    void save() const;       // sends nothing while the slots are what the server sent last
+    void onAutoFormation();  // also saves
+    void save() const;       // sends nothing if the slots are as the server last sent them
     void updateServerFormation(const BattleTeam& team);
-    void takeBack();  // a save was refused
+    void takeBack();  // restores the slots after a refused save
 
     const Kind kind;
-    int formationId;  // its legend
+    int formationId;  // the team's legend
     EventHeroes heroList;
     std::vector<int> slots = std::vector<int>(LineUpSlots), lastSlots;
-    BattleTeam selfTeam, enemyTeam;  // of the fight ahead
+    BattleTeam selfTeam, enemyTeam;  // for the next fight
 
 private:
     bool isSlot(int slot) const { return slot >= 1 && slot <= std::ssize(slots); }

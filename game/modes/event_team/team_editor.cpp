@@ -78,7 +78,7 @@ void EventTeamEditor::showChoice() {
     if (isTeam) savedTeams_.refresh();
 }
 
-// A place that only seems empty, since its hero is no longer owned, is free too.
+// A slot is also free if its hero is no longer owned.
 void EventTeamEditor::toggle(int hero) {
     auto field = std::span(formationSlots).first(FieldSlots);
     auto free = std::ranges::find_if(field, [](int there) { return !getHeroByTemplateId(there); });

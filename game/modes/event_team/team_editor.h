@@ -1,4 +1,4 @@
-// Where the player picks, from all his heroes, those who go into an event. Nothing is sent before he confirms.
+// Where the player picks the heroes for an event from all they own. Nothing is sent until they confirm.
 #pragma once
 #include "game/battle/line_up/saved_team_list.h"
 #include "game/battle/line_up/team_field.h"
@@ -26,6 +26,6 @@ private:
     TeamField field_{*this, TeamField::Alone};
     SavedTeamList savedTeams_{*this, SavedTeamList::Apply, [this](int index) { applySaved(index); }};
     std::vector<int> formationSlots, heroDescList;
-    bool isTeam = false;       // the saved teams stand in the place of the heroes
-    bool isSelfClick = false;  // a hero who is placed says something
+    bool isTeam = false;       // shows the saved teams instead of the heroes
+    bool isSelfClick = false;  // the player placed the hero by hand, so it speaks
 };

@@ -23,7 +23,7 @@ ON_ACK(GS_Bgz_Data, PUT(BgzInfo), showBgzWnd, Event_Update_BgzInfo)
 ON_ACK(GS_Bgz_FightPreview, PUT(EnemyTeam), [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_BGZ, ack.Road); })
 ON_ACK(GS_Bgz_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_BGZ); })
 
-static void dropAwards(BattleBalance& ack) { ack.AwardList.reset(); }  // the box has them, not the result window
+static void dropAwards(BattleBalance& ack) { ack.AwardList.reset(); }  // they come in the box, not in the result window
 ON_ACK(GS_Bgz_FightResult, PUT(BgzInfo), change, dropAwards, balance, Event_Bgz_FightResult_Ack, Event_Update_BgzInfo)
 ON_ACK(GS_Bgz_PassAward, PUT(BgzInfo), change, Event_Update_BgzPassAward)
 ON_ACK(GS_Bgz_DailyAward, PUT(BgzInfo), change, Event_Update_BgzInfo)

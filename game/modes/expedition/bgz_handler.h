@@ -1,4 +1,4 @@
-// The expedition. All that it knows is the server's BgzInfo.
+// The expedition. Its only state is the server's BgzInfo.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -13,7 +13,7 @@ EVENT(Event_Bgz_FightResult_Ack)
 class qnBgzHandler : public Handler {
 public:
     bool hasRedPoint() const;
-    std::vector<BgzBox> getBoxes() const;  // that this step may bring
+    std::vector<BgzBox> getBoxes() const;  // those that this step may bring
 };
 HANDLER(kBgzHandler, qnBgzHandler)
 
@@ -21,7 +21,7 @@ namespace ERedPointType {
 inline RedPoint Bgz;
 }
 
-inline std::string cluePicture(int road) { return format("image/tz_bgz/bgz_num%d.png", road); }  // 0: unknown
+inline std::string cluePicture(int road) { return format("image/tz_bgz/bgz_num%d.png", road); }  // 0 if unknown
 
 void showBgzWnd();
 void showBgzXiansuoWnd();  // the clues

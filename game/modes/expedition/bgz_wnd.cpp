@@ -1,5 +1,5 @@
-// A chamber of the expedition, seen from above: doors to the left, below and to the right. The player's figure leaves by
-// the one that he has won, and comes into the next chamber from the opposite side.
+// A chamber of the expedition, seen from above: doors to the left, below and to the right. The player's figure leaves
+// by the door it has won, and enters the next chamber from the opposite side.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/memory.h"
@@ -17,7 +17,7 @@
 namespace {
 enum Road { NoRoad, Left, Down, Right };
 }
-constexpr Point WayOut[] = {{0, 0}, {-400, 0}, {0, -1000}, {400, 0}};  // from the chamber's middle
+constexpr Point WayOut[] = {{0, 0}, {-400, 0}, {0, -1000}, {400, 0}};  // from the chamber's centre
 constexpr Point FarAbove{0, 1100};
 
 static const BgzInfo& map() { return *g_GameData::BgzInfo; }
@@ -92,7 +92,7 @@ private:
     }
     void onBox() {
         if (!map().boxWaits()) return;
-        int won = map().clue();  // also if that was before his last login
+        int won = map().clue();  // even if it was won before the last login
         currHeroPoint = won >= Left && won <= Right ? won : NoRoad;
         showModelWnd();
         run("box").play("", "exit").then([] {

@@ -9,7 +9,7 @@
 #include "game/modes/mine/endless_mine_handler.h"
 
 using Plot = EEndlessMinePlotType;
-constexpr float Height = 12 * tzEndlessMineMap::CellSize;  // more than any screen shows
+constexpr float Height = 12 * tzEndlessMineMap::CellSize;  // taller than any screen
 constexpr float SlideTime = 0.3f;
 constexpr const char* Boom = "audio/sound/tz_bomb_2.mp3";
 
@@ -58,7 +58,7 @@ tzEndlessMineMap::tzEndlessMineMap()
                          Height - (float(slot / MineColumns) + 0.5f) * CellSize};
         cells_.push_back({Panel(cell)});
     }
-    auto& limit = grid_.add<Sprite>("mine/limit");  // nothing below it is in reach
+    auto& limit = grid_.add<Sprite>("mine/limit");  // the lowest row in reach ends here
     limit.position = {size().width / 2, Height - MineRowsInReach * CellSize};
     clodBreaks_ = makePool("nitusuilie", Breaks);
     stoneBreaks_ = makePool("shitousuilie", Breaks);
@@ -72,7 +72,7 @@ tzEndlessMineMap::tzEndlessMineMap()
 
 void tzEndlessMineMap::refresh() {
     clearMarks();
-    // A finger that is down already keeps its cell, unless the rows have moved under it.
+    // A touch in progress keeps its cell, unless the rows have moved.
     if (curDepath != mine->getEndlessCurDepth()) current_ = nullptr;
     curDepath = mine->getEndlessCurDepth();
     auto cell = cells_.begin();
@@ -90,7 +90,7 @@ void tzEndlessMineMap::refresh() {
     pointWhereToDig();
 }
 
-// Until the player has got anywhere: at the deepest field that he can dig up, and there at the one nearest to the middle.
+// Until anything has been dug, points at the deepest diggable cell, and of several at the one nearest the middle.
 void tzEndlessMineMap::pointWhereToDig() {
     const Cell* best = nullptr;
     auto rank = [](MinePlace at) { return std::pair(at.row, -std::abs(2 * at.column - MineColumns + 1)); };
@@ -182,7 +182,7 @@ std::vector<tzEndlessMineMap::Cell*> tzEndlessMineMap::filledInReach(int usedToo
 }
 
 void tzEndlessMineMap::onEndlessMineProps(int usedTool, int cellIndex, const AwardList& finds) {
-    showFinds();  // of a stroke that this one overtakes
+    showFinds();  // those of an earlier stroke that is still playing
     auto target =
         std::ranges::find_if(cells_, [=](const Cell& cell) { return cell.info && cell.info->Index == cellIndex; });
     finds_ = finds;

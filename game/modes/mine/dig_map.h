@@ -1,4 +1,4 @@
-// The shaft of the mine: the player aims his tool with a finger, and what the server answers is played on the cells.
+// The shaft of the mine: the player aims a tool with a finger, and the server's answer is played on the cells.
 #pragma once
 #include "game/common/foundation/animation.h"
 #include "game/common/window/panel.h"
@@ -10,12 +10,12 @@ public:
     tzEndlessMineMap();
 
     void refresh();  // from the handler's data
-    void finish();   // shows at once what is still to be found
+    void finish();   // shows all pending finds at once
     void onEndlessMineProps(int tool, int cellIndex, const AwardList& finds);
     Point screenPointOf(MinePlace place) const;
 
     int tool = MinePickaxe;
-    std::function<void()> onToolUsed;  // or tried
+    std::function<void()> onToolUsed;  // also called if the cell can't be dug
 
     bool onTouchBegan(const Touch&) override;
     void onTouchMoved(const Touch& touch) override { aim(touch); }
@@ -31,7 +31,7 @@ private:
         void show(std::optional<MineCellInfo> shown, MinePlace at);
         Point centre() const { return parts.root().position; }
     };
-    struct Pool {  // of animations that play once
+    struct Pool {  // reusable one-shot animations
         std::vector<qnUIAnimation*> all;
         std::size_t next = 0;
         void playAt(Point place);
@@ -57,7 +57,7 @@ private:
     std::map<int, Pool> tools_;
     Pool explosion_, clodBreaks_, stoneBreaks_;
     std::vector<Panel> popUps_;
-    AwardList finds_;  // of the last stroke, until they are shown
+    AwardList finds_;  // finds of the last stroke that aren't shown yet
     Point foundAt_;
     int curDepath = 0;
 };

@@ -8,7 +8,7 @@
 
 static auto& handler = g_Self::kEndlessMineHandler;
 
-// What he has seen of it comes with no other data, and may be yesterday's, or of a shaft that is closed.
+// The mine isn't part of the game data. What the client holds may be from yesterday, or from a shaft that has closed.
 tzEndlessMineHandler::tzEndlessMineHandler() {
     listeners_.on(Event_Game_Data, [this] {
         if (EndlessMineInfo) send(GS_EndlessMine_Data_Req{}, Quiet{});

@@ -1,11 +1,11 @@
-// The endless mine, an event that comes back.
+// The endless mine, a recurring event.
 #pragma once
 #include "game/common/window/new_tag.h"
 #include "protocol/mine.h"
 
 EVENT(Event_EndlessMine_Ack)
 EVENT(Event_EndlessMineBase_Ack)
-EVENT(Event_EndlessMine_Struck, int tool, int cell, AwardList finds)  // they are his already, and wait to be shown
+EVENT(Event_EndlessMine_Struck, int tool, int cell, AwardList finds)  // the finds are already owned, but not shown yet
 
 class tzEndlessMineHandler : public Handler {
 public:
@@ -15,9 +15,9 @@ public:
     bool isOpen() const { return !shown().empty(); }
     bool hasEndlessMineNewTag() const { return read.hasUnread(); }
 
-    const EndlessMineBaseInfo& base() const;  // the login's, until he has been there
+    const EndlessMineBaseInfo& base() const;  // from the login until the mine's own data arrives
     int getEndlessCurDepth() const { return EndlessMineInfo ? base().Depth : 0; }
-    int getNextTargetDepth() const;  // one that waits to be claimed stays the next
+    int getNextTargetDepth() const;  // a target that can be claimed still counts as the next
     MinePropsInfo getPropsInfoById(int propsId) const;
 
     bool hasEndlessTargetAward() const;

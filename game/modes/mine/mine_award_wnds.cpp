@@ -1,4 +1,4 @@
-// What depths bring in the mine, and what its ore buys.
+// The mine's awards for depth, and what its ore buys.
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"

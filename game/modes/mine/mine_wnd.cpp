@@ -39,7 +39,7 @@ public:
     void refresh() {
         round_ = mine->base().StartTm;
         refreshBaseInfo();
-        map_.finish();  // it may come in the middle of a stroke
+        map_.finish();  // new data may arrive in the middle of a stroke
     }
 
 private:
@@ -78,7 +78,7 @@ private:
         slots("tools").fill(MineTools, [tool](Panel place, int own) { place.show("chosen", own == tool); });
     }
 
-    std::int64_t round_ = 0;  // whose shaft it shows
+    std::int64_t round_ = 0;  // start time of the round on screen
     tzEndlessMineMap& map_ = part("map").add<tzEndlessMineMap>();
 };
 }

@@ -98,7 +98,7 @@ static const ResultRoute route({COMBAT_TYPE_MIRAGE}, Event_MirageFightResult_Ack
                                });
 static const bool carries = carriedHeroes().emplace(COMBAT_TYPE_MIRAGE, [] { return mirage->carried(); }).second;
 
-// For the general line-up and win windows, should a mirage's battle be led through them.
+// For the general line-up and win windows, in case a mirage battle goes through them.
 BATTLE_MODE(mirage, {COMBAT_TYPE_MIRAGE},
             {.fight = [](const Fight& fight) { send(GS_Mirage_FightStart_Req{{int(fight.param1)}}); },
              .closed = [] { send(GS_Mirage_Data_Req{}); }})

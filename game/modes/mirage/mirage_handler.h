@@ -1,4 +1,4 @@
-// The mirage: three layers, and a new one every season. The handler keeps the map and the team that climbs it.
+// The mirage: three layers, renewed every season. The handler holds the map and the team that climbs it.
 #pragma once
 #include "game/common/window/new_tag.h"
 #include "game/common/window/red_point.h"
@@ -21,12 +21,12 @@ public:
     void updateMirageInfoData(MirageInfo info);
     const MirageNode* getDataByIndex(int index) const;
     const MirageNode* currentNode() const { return getDataByIndex(MirageMapInfo.RoleSite); }
-    bool isNextStep(const MirageNode& node) const;  // one row up, one column aside
+    bool isNextStep(const MirageNode& node) const;  // one row up, one column to the side
     bool layerAwardGet(int layer) const;
     bool canClaim(int layer) const;
 
     ::MirageMapInfo MirageMapInfo;  // XY: column, then row
-    bool haveRedPoint = true;       // until he has looked in
+    bool haveRedPoint = true;       // until the player opens the mirage
     ReadList read{"_mirageUUIDList", [] {
                       std::vector<std::string> now;
                       if (g_GameData::MirageBaseInfo) now.push_back(std::to_string(g_GameData::MirageBaseInfo->RestTm));

@@ -49,7 +49,7 @@ void tzMiragePanel::gotoForce() {
         switchEffect_.refreshBone("effect/spine/qiehuan/qiehuan");
         switchEffect_.setAnimation("animation");
     }
-    for (auto [index, isle] : effectEarth) isle->visible = false;  // the last layer may have had more
+    for (auto [index, isle] : effectEarth) isle->visible = false;  // the previous layer may have had more isles
     for (auto& node : mirage->MirageMapInfo.MapInfo) showNode(node, *current);
     avatar_.position = placeOf(*current);
 }

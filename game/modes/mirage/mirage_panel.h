@@ -9,10 +9,10 @@ public:
     static constexpr float RowHeight = 220;
 
     explicit tzMiragePanel(Panel window);
-    void gotoForce();  // shows the handler's map; a node is named "node5"
-    void avatarMove(const MirageNode& node, std::function<void()> arrived) const;  // nothing can be touched meanwhile
+    void gotoForce();  // shows the handler's map, whose nodes are named "node5" and so on
+    void avatarMove(const MirageNode& node, std::function<void()> arrived) const;  // blocks touches until it arrives
 
-    std::function<void(const MirageNode&)> onNode;  // one that can be entered was tapped
+    std::function<void(const MirageNode&)> onNode;  // called when a node that can be entered is tapped
 
 private:
     void showNode(const MirageNode& node, const MirageNode& current);

@@ -1,4 +1,4 @@
-// The mirage's screen: the map of the layer, how far he has come, and the three chests.
+// The mirage's screen: the map of the layer, the player's progress, and the three chests.
 #include "engine/scene/scroll.h"
 #include "game/city/settings/set_handler.h"
 #include "game/common/awards/awards.h"
@@ -105,7 +105,7 @@ private:
     }
 
     void onNode(const MirageNode& node) const {
-        if (mirage->heroList.empty()) askForTeam();  // he has backed out of that question
+        if (mirage->heroList.empty()) askForTeam();  // the question may have been dismissed before
         else if (node.isFight()) send(GS_Mirage_FightPreview_Req{{node.Index}});
         else if (node.isBox()) walkAndSend(node, GS_Mirage_EventBox_Req{})();
         else if (node.Event == Kind::Portal) walkAndSend(node, GS_Mirage_EventPortal_Req{})();
@@ -122,11 +122,11 @@ private:
         auto& clouds = part<qnUIAnimation>("clouds");
         clouds.refreshBone("effect/spine/ui_guochang_yun/ui_guochang_yun");
         clouds.setAnimation("enterexit");
-        part("map").touchable = false;  // it still shows the last layer
+        part("map").touchable = false;  // it still shows the previous layer
         run("clouds").wait(CloudsClosed).then([this] { refresh(); });
     }
 
-    // All data may begin a season, but brings no map. What he has opened on the old one closes.
+    // Game data may start a new season, but doesn't include its map. Windows of the old season close.
     static void followSeason() {
         auto* wnd = shownWnd<tzMirageWnd>();
         if (!wnd || wnd->season_ == season().RestTm) return;
@@ -134,7 +134,7 @@ private:
         send(GS_Mirage_Data_Req{});
     }
 
-    std::int64_t season_ = 0;  // whose map it shows: when that ends
+    std::int64_t season_ = 0;  // the end of the season on screen, which identifies it
     tzMiragePanel pnlForce{*this};
 };
 }

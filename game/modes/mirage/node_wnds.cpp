@@ -53,7 +53,7 @@ public:
         data = offer;
         select(0);
     }
-    void onBackspace() override { Event_Update_MirageInfo.send(); }  // the airship returns
+    void onBackspace() override { Event_Update_MirageInfo.send(); }  // sends the airship back
 
 private:
     void select(int chosen) {

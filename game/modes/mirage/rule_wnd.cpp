@@ -1,4 +1,4 @@
-// The mirage's rules on four pages. On a first visit it closes only when all have been seen.
+// The mirage's rules on four pages. On the first visit, the window closes only once all have been seen.
 #include "game/city/settings/set_handler.h"
 #include "game/common/window/base_wnd.h"
 #include "game/modes/mirage/mirage_wnds.h"

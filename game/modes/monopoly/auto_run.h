@@ -1,13 +1,13 @@
-// The automatic run, as the windows around the board meet it.
+// The board game's automatic run, for the windows around the board.
 #pragma once
 #include "game/common/window/base_wnd.h"
 
-bool bCanContinue();          // no window waits for an answer
+bool bCanContinue();          // no window is waiting for an answer
 void setMonopolyAutoFalse();  // stops the run
 
-bool countDown(Panel window, double secondsShown);  // moves its bar; true: the run answers now
+bool countDown(Panel window, double secondsShown);  // moves the window's time bar; true once the run should answer
 
-// Makes a window that has an <autoBar/> answer by itself while the run is on: two seconds after it came, under a bar.
+// Lets a window with an <autoBar/> answer by itself during the run, after a countdown of two seconds.
 template <class Wnd>
 class AutoAnswering : public Wnd {
 public:

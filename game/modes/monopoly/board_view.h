@@ -1,5 +1,5 @@
-// The cells and the walker. The board has no rules: it moves the walker to where the server has put him, and shows what
-// waits at each cell that he enters, also in passing.
+// The cells and the walker. The board has no rules: it moves the walker to where the server put it, and shows what
+// happens on each cell along the way.
 #pragma once
 #include "game/modes/monopoly/land_item.h"
 
@@ -8,8 +8,8 @@ public:
     explicit tzMonopolyMap(Panel window);
 
     void onShow();
-    void onHide();   // a move stops where it is, and goes on with the next refresh
-    void refresh();  // from the handler; during a move, when that has ended
+    void onHide();   // pauses a move until the next refresh
+    void refresh();  // from the handler's data; during a move, once that has ended
     void onUpgradeLandAck(const std::vector<int>& cells);
 
     bool isMove() const { return isMove_; }
@@ -28,6 +28,6 @@ private:
     std::vector<tzMonopolyLandItem*> landItems;
     qnUIAnimation* walker_;
     Node* awardFloat_;
-    int curIndex = 0;  // 0: he has not been set down yet
+    int curIndex = 0;  // 0 until the walker has been placed
     bool isMove_ = false, refreshWaits_ = false;
 };

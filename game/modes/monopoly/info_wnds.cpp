@@ -1,4 +1,4 @@
-// What a cell holds, what a board is like, and the cheer when one is passed.
+// The details of a cell and of a board, and the celebration when a board is passed.
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/journey_tables.h"

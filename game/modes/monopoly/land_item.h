@@ -1,4 +1,4 @@
-// A cell of the board: its tile, its land's sign, and the event that lies on it.
+// A cell of the board: its tile, its land's sign, and its event.
 #pragma once
 #include "game/common/foundation/animation.h"
 #include "game/common/window/panel.h"
@@ -14,7 +14,7 @@ public:
     void onTrigger();
     void onUpgrade();
 
-    void onTick(float) override;  // all that stands on the tile rides its bounce
+    void onTick(float) override;  // keeps everything on the tile moving with its bounce
 
     bool bFirstInit = true;  // the next refresh shows its event at once
 
@@ -25,6 +25,6 @@ private:
     const Panel parts_;
     qnUIAnimation &tile_, &effect_;
     std::optional<MonopolyLand> data;
-    int lastEvent = EMonopolyEventType::Go;  // whose effect is seen
+    int lastEvent = EMonopolyEventType::Go;  // the event whose effect is on screen
     bool bLevelUp = false;
 };

@@ -1,5 +1,5 @@
-// The landings that need the player's word. Each window sends one answer and closes; closed without one, the landing is
-// offered again.
+// The landings that need a decision. Each window sends one answer and closes. If it is closed without an answer, the
+// landing is offered again.
 #include "game/battle/results/battle_figures.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
@@ -14,7 +14,7 @@
 
 static auto& monopoly = g_Self::kMonopolyHandler;
 
-// One who has none; else the one with the poorest, unless the offer is poorer still.
+// A hero without an ability, or else the one with the poorest, unless the offered one is poorer still.
 int recommendForAbility(const EventHeroes& heroes, int offeredQuality) {
     auto qualityOf = [](const EventHeroInfo& hero) {
         return hero.ability() ? qnHeroAbilityOtherTable[hero.ability()].quality : 0;
@@ -23,7 +23,7 @@ int recommendForAbility(const EventHeroes& heroes, int offeredQuality) {
     return poorest != heroes.end() && qualityOf(*poorest) <= offeredQuality ? poorest->TemplateId : 0;
 }
 
-// The last of the weakest who live.
+// The living hero with the least health; the last of them if there are several.
 int recommendForRecovery(const EventHeroes& heroes) {
     const EventHeroInfo* weakest = nullptr;
     for (auto& hero : heroes)
@@ -44,7 +44,7 @@ protected:
         text("eventDesc", qnMonopolyEventTypeTable[eventType].desc());
     }
 
-    // Cells of which one is chosen; `hidden` is the part of them that says nothing here.
+    // Shows heroes to choose from. `hidden` names the part of each cell that isn't needed here.
     void showHeroes(const EventHeroes& heroes, int chosen, const char* hidden, std::function<void(int)> choose) const {
         slots("heroes").fill(heroes, [=](Panel cell, const EventHeroInfo& hero) {
             showEventHero(cell, hero, [choose, id = hero.TemplateId] { choose(id); });
@@ -101,7 +101,7 @@ private:
     }
 };
 
-// It stops the run, so the player himself always decides.
+// Stops the automatic run, so the player always decides.
 class tzMonopolyFightAckWnd : public qnBaseWnd {
 public:
     tzMonopolyFightAckWnd() : qnBaseWnd("modes/monopoly_fightack", {.outside = ""}) {

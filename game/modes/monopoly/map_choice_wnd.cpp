@@ -1,4 +1,4 @@
-// The way into the board game: eight maps as isles, their awards, and the buttons that begin, resume or give up a journey.
+// The way into the board game: eight maps as isles, their awards, and buttons to begin, resume or give up a journey.
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -80,7 +80,7 @@ public:
     }
 
 private:
-    // The button's sign plays first, and the choice can't change meanwhile.
+    // Plays the button's sign first, and locks the choice meanwhile.
     void onClick(std::string button, std::function<void()> act) {
         onTap(button, [this, button, act] {
             part("tiles").touchable = false;

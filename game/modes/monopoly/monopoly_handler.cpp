@@ -44,7 +44,7 @@ const MonopolyLand* tzMonopolyHandler::getMonopolyLandInfo(int cell) const {
     return ::entryOf(monopolyInfo.LandList, &MonopolyLand::Index, cell);
 }
 
-// An award that is still to be earned marks a board under way.
+// A board is under way as long as its award hasn't been earned.
 bool tzMonopolyHandler::hasRedPoint() const {
     if (isLockNoTip(EFuncType::Monopoly)) return false;
     auto isUnderWay = [](const MonopolyEntry& board) { return board.PassAward == ETrueORFalse::False; };
@@ -79,7 +79,7 @@ ON_ACK(
 ON_ACK(GS_Monopoly_AbilitySet, updateMonopolyData, change)
 ON_ACK(GS_Monopoly_RecoverSet, updateMonopolyData, change)
 
-// ---- Landings: they answer no request of their own name
+// ---- Landings: messages that the server sends without a request of the same name
 
 static void awaitWindow(const Landing& ack, std::function<void()> open) {
     monopoly->waiting.needWndTrigger = {ack.Trigger.Index, std::move(open)};

@@ -1,4 +1,4 @@
-// The window in which a board is played: the die, the team, the guardian's coming, and the run that plays by itself.
+// The window for playing a board: the die, the team, the guardian's entrance, and the automatic run.
 #include "engine/scene/layout/layout.h"
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/audio.h"
@@ -160,7 +160,7 @@ private:
         onThrow(0);
     }
 
-    // 0: the die decides.
+    // With 0, the die decides.
     void onThrow(int number) {
         if (!monopoly->monopolyInfo.RoleState.mayThrow()) {
             send(GS_Monopoly_GoContinue_Req{});
@@ -196,7 +196,7 @@ private:
     }
 
     tzMonopolyMap map_{*this};
-    Weak<Node> overlay_;  // takes every touch while the run is on, over whatever window
+    Weak<Node> overlay_;  // catches all touches during the run, on top of every window
     bool isRolling_ = false;
     double pacedAt_ = getGlobalTime(), hintChangedAt_ = 0;
 };

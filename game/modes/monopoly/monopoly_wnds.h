@@ -3,7 +3,7 @@
 #include "game/battle/screen/pause_wnd.h"
 #include "game/modes/monopoly/monopoly_handler.h"
 
-void showMonopolyForceWnd(int board = 0);  // the choice of a map; 0: on the current one
+void showMonopolyForceWnd(int board = 0);  // the choice of a map; 0 preselects the current one
 void showMonopolyWnd();
 void showMonopolyLandInfoWnd(const MonopolyLand& land);
 void showMonopolySceneInfoWnd(int board);
@@ -20,7 +20,7 @@ void showMonopolyAbilityWnd(MonopolyTrigger trigger, int abilityId);
 void showMonopolyRecoverWnd(MonopolyTrigger trigger);
 void showMonopolyRandomWnd(int eventType);
 
-// Whom the landings' windows propose, by template; 0: nobody.
+// The heroes that the landings' windows suggest, as template ids; 0 for nobody.
 int recommendForAbility(const EventHeroes& heroes, int offeredQuality);
 int recommendForRecovery(const EventHeroes& heroes);
 

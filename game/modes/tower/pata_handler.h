@@ -1,4 +1,4 @@
-// The climb of the tower: who guards the next floor, who else stands on the floors, and the step that is under way.
+// The climb up the tower: the next floor's guardian, the players on the floors, and the step under way.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -6,21 +6,21 @@
 #include "protocol/tower.h"
 
 EVENT(Event_Update_Pata)
-EVENT(Event_Update_PataPlay)  // the other players have come
+EVENT(Event_Update_PataPlay)  // the other players' data has arrived
 EVENT(Event_GS_Pata_FightPreview_Ack, int floor)
 EVENT(Event_GS_Pata_FightResult_Ack)
 EVENT(Event_GS_Pata_Forward_Ack)
-EVENT(Event_GS_Pata_AwardLevel_Req, AwardList found)  // it is his already; the window shows it in its time
+EVENT(Event_GS_Pata_AwardLevel_Req, AwardList found)  // already owned; the window shows it when it is time
 EVENT(Event_GS_Pata_BuyCombat_Ack)
 
 class qnPataHandler : public Handler {
 public:
     qnPataHandler();
-    std::vector<PataPlayer> getPlayers(int floor) const;  // without himself
+    std::vector<PataPlayer> getPlayers(int floor) const;  // without the player
     bool hasRedPoint() const;
 
-    void goForward(bool fightOn);  // asks once, however often it is called before the answer
-    bool goonFight = false;        // the window fights on once he has climbed
+    void goForward(bool fightOn);  // sends one request, however often it is called before the answer
+    bool goonFight = false;        // the window starts the next fight after the climb
 
     std::vector<PataPlayer> PlayerList;
     std::optional<PataNpcInfo> NpcInfo;

@@ -23,7 +23,7 @@ void tzPataItem::refresh(int floor) {
     show("awardPanel", isOwn ? floor > 0 : isNext && !isBox && tower->NpcInfo);
     show("box", isBox && floor > own);
     show("mystery", !isBox && floor > own + 1);
-    show("", isBuilt || isNext);  // of those above the last one, the next tells that more will come
+    show("", isBuilt || isNext);  // above the top floor, the next one announces more to come
     showGuardian(isNext && !isBox);
 
     show("btnTouch", isOwn ? floor > 0 : isNext && closed.empty());

@@ -1,4 +1,4 @@
-// Who stands on a floor of the tower.
+// The players on a floor of the tower.
 #include "game/battle/line_up/player_head.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"

@@ -1,4 +1,4 @@
-// The tower: seven floors in a zig-zag. The player's figure walks up to each fight, and the tower sinks as he climbs.
+// The tower: seven floors in a zig-zag. The player's figure walks up to each fight, and the tower sinks as it climbs.
 #include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "game/battle/line_up/battle_modes.h"
@@ -20,7 +20,7 @@
 
 constexpr int FloorsShown = 7;
 constexpr float Ground = 320;                   // where the player stands on the screen
-constexpr float UpToOdd = 245, UpToEven = 275;  // from the floor below
+constexpr float UpToOdd = 245, UpToEven = 275;  // height above the floor below
 constexpr Point RightSpot{580, Ground}, LeftSpot{120, Ground};
 constexpr float HitDelay = 2 / 3.f, SinkTime = 0.5f;
 
@@ -35,7 +35,7 @@ static Act walkUpTo(int floor) {
 }
 
 namespace {
-struct Strip : Node, Roaming {};  // of floors, higher than the screen
+struct Strip : Node, Roaming {};  // the floors, taller than the screen
 
 class tzPataWnd : public qnBaseWnd {
 public:
@@ -125,7 +125,7 @@ private:
         if (g_CombatSystem->getCombatType() == COMBAT_TYPE_PATA) g_Bubble.bubbleInfo(text);
     }
 
-    // Up the stairs to that floor, where he does what he has come for.
+    // Walks up the stairs to that floor, then plays the animation `deed`.
     Sequence& walkAnd(int floor, std::string_view deed) {
         showModelWnd();
         figure_.playMoveAnimation();
@@ -139,7 +139,7 @@ private:
             .then([] { g_Audio->playSound("audio/sound/tz_rise_normal.mp3"); })
             .wait(rest);
     }
-    // He stands on his new floor, and the tower sinks until that is the lowest.
+    // Sinks the tower until the player's new floor is the lowest one.
     void sinkAfter(Sequence& steps) {
         bool odd = isOdd(ownFloor());
         steps.then([this, odd] { strip_.run(moveTo(SinkTime, {0, -heightOf(odd ? 1 : 2)})); })

@@ -1,4 +1,4 @@
-// Bosses that are fought layer by layer.
+// The trial bosses, which are fought layer by layer.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -10,14 +10,14 @@ EVENT(Event_Update_TrialBossInfo)
 class qnTrialBossHandler : public Handler {
 public:
     void updateTrialBossInfo(std::optional<TrialBossInfo> info) const;
-    int getTrialBossLevel(int bossId) const;  // the layer that he has reached
+    int getTrialBossLevel(int bossId) const;  // the layer that the player has reached
     int getTrialBossCostTili(int bossId) const;
     bool isTrialBossOpen(int bossId) const;
     int getNextLayer(int bossId) const;          // the highest one, once all are beaten
-    std::int64_t getLeftTime(int bossId) const;  // until he opens or closes; past his end, his next period is fetched
+    std::int64_t getLeftTime(int bossId) const;  // until it opens or closes; after its end, fetches the next period
     bool hasChallengeNotify(int bossId) const;
     bool hasRedPoint() const;
-    // For each boss that gives it, the layer that offers it to him.
+    // For each boss that drops the item, the layer where the player can get it.
     std::vector<GetWayEntry> getWaysTrialBosss(int itemType, int id) const {
         return ::getWaysTrialBosss(itemType, id, [this](int bossId) { return getTrialBossLevel(bossId); });
     }

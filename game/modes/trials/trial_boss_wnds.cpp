@@ -1,4 +1,4 @@
-// The trial bosses: their cards below the globe on which the chosen one gives chase, his layers, and his rules.
+// The trial bosses: their cards below the globe, where the selected one chases the player, with its layers and rules.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/memory.h"
@@ -27,7 +27,7 @@ static const TrialBossAwardRow& awardsOf(int bossId, int layer) {
 }
 static void showPreview(const TrialBossAwardRow& layer) { showAwardPreviewWnd(layer.awardshow, layer.awardRandid); }
 
-static bool isMowenFull() {  // and the player is told
+static bool isMowenFull() {  // also tells the player
     if (std::ssize(*g_GameData::MowenList) < MaxBagRunes) return false;
     // "Your rune bag is full. Break down some runes first.", "Go"
     showMessageBoxWnd(getStringTable(11818), showMowenDecomposeWnd, getStringTable(10134));
@@ -141,7 +141,7 @@ private:
     bool isAllBeaten() const {
         return std::min(curLevel, bosses->getTrialBossLevel(bossId)) >= std::ssize(qnTrialBossLayerTable.records());
     }
-    std::string roleLimit() const {  // empty: he is high enough
+    std::string roleLimit() const {  // empty if the role's level is high enough
         int needed = qnTrialBossLayerTable[curLevel].roleLvl;
         return !isAllBeaten() && g_Self::getLevel() < needed ? getStringTable(10987, needed) : "";  // "Needs Lv.%d"
     }

@@ -1,4 +1,4 @@
-// The four gates of the trials, and the enemies who wait behind one of them.
+// The gates of the four trials, and the enemies behind one of them.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/message.h"

@@ -1,4 +1,4 @@
-// Around a fight against a big boss: the offer to rise again, the result, a sweep's awards, and the records.
+// Windows around a fight against a big boss: the offer of a revival, the result, a sweep's awards, and the records.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/results/balance_panel.h"
@@ -32,7 +32,7 @@ static void showRecord(Panel cell, const BossRecord& record) {
 }
 
 namespace {
-// The battle waits while it is shown; closing it gives up.
+// The battle is paused while this window is open. Closing it means giving up.
 class tzWorldBossRebornWnd : public qnBaseWnd {
 public:
     tzWorldBossRebornWnd() : qnBaseWnd("modes/world_boss_reborn", {.outside = ""}) {

@@ -1,4 +1,4 @@
-// The world boss: his hours, the player's rank, and the boxes that damage drops.
+// The world boss: its hours, the player's rank, and the boxes earned by damage.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -18,7 +18,7 @@ struct BossPhase {
 class qnWorldBossHandler : public Handler {
 public:
     bool isWorldBossShowTime() const;
-    bool isWorldBossTime() const;  // he can be fought
+    bool isWorldBossTime() const;  // the boss can be fought now
     BossPhase getWorldBossLeftTm() const;
     int fightsLeft() const;
     bool hasRedPoint() const;
@@ -26,13 +26,13 @@ public:
     void updateRankListData(const std::vector<RankDetail>& rows);
     void updateSelfRankData(const std::optional<RankData>& rank);
     void updateWorldBossDetail(const std::optional<WorldBossDetail>& detail);
-    int getBoxCount(std::int64_t hurt) const;  // that so much damage drops
+    int getBoxCount(std::int64_t hurt) const;  // boxes earned by that much damage
 
     RankData selfRankData;
     WorldBossDetail worldBossDetail;
-    std::int64_t worldbossHurt = 0;  // of the last result that was sent
-    AwardList sweepAwardList;        // of the last sweep, of a guild's boss too
-    int reborn = ECommonState::NO;   // in the running fight
+    std::int64_t worldbossHurt = 0;  // the damage in the last result sent
+    AwardList sweepAwardList;        // of the last sweep, even if it was of a guild's boss
+    int reborn = ECommonState::NO;   // whether the player was revived in the current fight
     bool isRebornOffered = false;
 };
 HANDLER(kWorldBossHandler, qnWorldBossHandler)

@@ -1,4 +1,4 @@
-// What the server's answers do to the world boss, and how a fight against him runs.
+// Handles the server's answers about the world boss, and the course of a fight against it.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/screen/combat_box.h"
 #include "game/battle/system/last_chance.h"
@@ -70,7 +70,7 @@ ON_ACK(
     },
     Event_GS_WorldBoss_FightReborn_Ack)
 
-// It is made once, so a result that is sent again still tells of the revival.
+// Called once per fight, so a result that is sent again still reports the revival.
 static GS_WorldBoss_FightResult_Req resultOf(const GS_WorldBoss_FightStart_Ack& start, const BattleResult& result) {
     kWorldBossHandler->worldbossHurt = g_CombatSystem->battle().left.getBigBossHitHpStat();
     return {start.Bid, kWorldBossHandler->worldbossHurt, std::exchange(kWorldBossHandler->reborn, ECommonState::NO),

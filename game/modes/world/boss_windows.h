@@ -1,4 +1,4 @@
-// The windows of the world boss. Those of the result, the sweep and the records serve the other big bosses, too.
+// The windows of the world boss. The result, the sweep and the records also serve the other big bosses.
 #pragma once
 #include "game/modes/world/boss_handler.h"
 
@@ -6,8 +6,8 @@ void showWorldBossWnd();
 void showWorldBossRankWnd(const std::vector<RankDetail>& rows);
 void showWorldBossRebornWnd();
 
-void showWorldBossBalance();                            // of the battle just fought: the window of a ResultRoute
+void showWorldBossBalance();                            // shows the battle just fought; for a ResultRoute
 void showWorldBossSweepWnd(bool isLegionBoss = false);  // shows kWorldBossHandler->sweepAwardList
 void showBossRecordWnd(const std::vector<BossRecord>& records);
 
-int worldBossScene(int number);  // from 1: each boss has his own
+int worldBossScene(int number);  // each boss has its own; they count from 1

@@ -1,4 +1,4 @@
-// The world boss in his lair, and the ranking of those who have fought him today.
+// The world boss in its lair, and the ranking of everyone who has fought it today.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/sync.h"
@@ -38,7 +38,7 @@ static void buyFights() {
                       .buy = [](int count) { send(GS_WorldBoss_BuyCombat_Req{count}); }});
 }
 
-// Without a fight left he is offered more.
+// Offers to buy more fights if none are left.
 static bool mayFight() {
     if (!isInHisHours()) return false;
     if (!kWorldBossHandler->fightsLeft()) buyFights();
@@ -83,7 +83,7 @@ public:
         });
         everySecond("phase", [this] { showPhase(); });
         onEvent(Event_Update_WorldBoss, [this] { refresh(); });
-        onEvent(Event_Game_Data, [] { send(GS_WorldBoss_Data_Req{}, Quiet{}); });  // it brings no damage and no ranks
+        onEvent(Event_Game_Data, [] { send(GS_WorldBoss_Data_Req{}, Quiet{}); });  // it lacks damage and ranks
         onEvent(Event_WorldBoss_SaoDong_Ack, [] { showWorldBossSweepWnd(); });
     }
 

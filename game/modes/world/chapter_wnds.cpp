@@ -1,4 +1,4 @@
-// What the dungeon tells of its chapter: the levels, the idle output, and the awards.
+// The details of a dungeon chapter: its levels, its idle output and its awards.
 #include "game/battle/line_up/player_head.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -23,7 +23,7 @@ static void showEnemies(Panel cell, const DungeonLevelRow& level) {
 static void showPlayersOn(Panel cell, int levelId) {
     constexpr std::size_t Places = 3;
     auto players = kWorldHandler->getDungeonPlayers(levelId);
-    if (players.size() > Places) players.erase(players.begin(), players.end() - Places);  // the player himself stays
+    if (players.size() > Places) players.erase(players.begin(), players.end() - Places);  // the player comes last
     cell.slots("players").fill(players, [](Panel place, const DungeonPlayer& player) {
         showPlayer(place, player.RoleBaseInfo);
         place.onTap("", [id = player.RoleBaseInfo.RoleId] { showPlayerCard(id); });

@@ -1,4 +1,4 @@
-// The dungeon: the heroes fight on by themselves, and the player sends them against the next level or takes their gains.
+// The dungeon: the heroes fight on by themselves, and the player sends them to the next level or collects their gains.
 #include "game/battle/idle/idle_system.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/message.h"
@@ -7,7 +7,7 @@
 
 using g_Self::kWorldHandler;
 
-// Why no level can be fought; empty if one can.
+// Why the next level can't be fought yet; empty if it can.
 static std::string hindrance() {
     auto progress = kWorldHandler->progress();
     if (progress.isAllPassed) return getStringTable(18005);  // "The whole world is yours!"

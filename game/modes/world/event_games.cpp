@@ -51,7 +51,7 @@ private:
         enable("btnTake", now.Throws > 0);
     }
 
-    // The dice that weren't lucky hop and tumble before they show what has come.
+    // The dice that aren't lucky hop and tumble before they show the result.
     void roll() {
         constexpr float Tumble = 0.7f, Hop = 70;
         constexpr int Faces = 7;
@@ -159,7 +159,7 @@ private:
         if (!won_.empty()) showAwardWnd(std::exchange(won_, {}));
     }
 
-    AwardList won_;  // the player's already, but not yet shown
+    AwardList won_;  // already owned, but not shown yet
 };
 }
 

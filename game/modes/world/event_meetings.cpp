@@ -1,4 +1,4 @@
-// The world events in which the player comes upon something: a box, a rider who bars the way, a pedlar.
+// The world events that are encounters: a box, a rider who bars the way, and a pedlar.
 #include "game/battle/line_up/player_head.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"

@@ -1,4 +1,4 @@
-// What the server's answers do to the events of the world map.
+// Handles the server's answers about the events on the world map.
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/sync.h"
@@ -49,7 +49,7 @@ static const ResultRoute horseRoute({COMBAT_TYPE_WORLDHORSE}, Event_WorldEvent_H
 
 ON_ACK(GS_WorldEvent_ShopBuy, PUT_EVENTS(ShopList), change, Event_WorldEvent_ShopBuy_Ack, Event_Update_WorldEventInfo)
 
-// The award is the player's at once, and shown when the wheel has stopped.
+// The player owns the award at once, but sees it only when the wheel stops.
 static void keepTurn(const GS_WorldEvent_Turntable_Ack& ack) {
     applyChange(ack, Awards::Hidden);
     kWorldHandler->turnTableAckData = ack;

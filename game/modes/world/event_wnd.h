@@ -1,5 +1,5 @@
 // What the windows of the six world events share: each belongs to one node, counts down in its label "time", and closes
-// when its event is gone.
+// when its event is over.
 #pragma once
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -11,14 +11,14 @@ public:
     void refresh(int nodeId);
 
 protected:
-    virtual void begin() {}  // as it opens
+    virtual void begin() {}  // called when the window opens
     virtual void showEvent() {}
 
     template <class Record>
     const Record* eventIn(std::vector<Record> WorldEventInfo::* list) const {
         return liveEvent(g_GameData::WorldInfo->EventInfo.*list, node.NodeId, serverNow());
     }
-    // Sends what ends the event, once. The window then stays to show how it ended.
+    // Sends the request that ends the event, once. The window stays open to show the outcome.
     template <class Req>
     void finishWith() {
         if (!std::exchange(isFinishing, true)) send(Req{node});
@@ -39,4 +39,4 @@ private:
     const int kind_;
 };
 
-int sampleEventNode(int kind);  // where the player has an event of that kind
+int sampleEventNode(int kind);  // a node where the player has an event of that kind

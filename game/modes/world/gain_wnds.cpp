@@ -1,4 +1,4 @@
-// The heroes' gains: what they have stored while the player was away, and the fast gain, which brings hours at once.
+// The heroes' gains: what they stored while the player was away, and the fast gain, which grants hours of it at once.
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"

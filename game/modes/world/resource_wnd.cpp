@@ -56,7 +56,7 @@ private:
         showMessageNewBoxWnd(getStringTable(18015), {}, refresh);  // "You will lose this place. Look for another one?"
     }
 
-    // Those who have just taken it defend it.
+    // After the player has taken the node, the winning team defends it.
     void followNode() {
         const NodeRes* now = g_Self::kWorldHandler->getResInfoByNodeId(node_.NodeId);
         if (!now) return;

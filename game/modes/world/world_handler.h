@@ -1,5 +1,5 @@
-// The world map: how far the player has come in its dungeon, what his heroes have gained there, and what stands on its
-// nodes. Every answer is worked out anew from WorldInfo and the server's clock.
+// The world map: the player's progress in its dungeon, the heroes' gains there, and what stands on its nodes. All
+// answers are computed from WorldInfo and the server's clock.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -40,20 +40,20 @@ public:
     int getCurChapterId() const { return progress().chapterId; }
     int getCurLevelIndex() const { return qnDungeonLevelTable[getCurLevelId()].index; }
     bool getCurLevelIsMax() const;            // the last passed level ends its chapter
-    bool isChapterPass(int chapterId) const;  // it lies behind the level to fight: never the last one
+    bool isChapterPass(int chapterId) const;  // never true for the last one
     bool getChapterIsOpen(int chapterId) const;
     std::vector<DungeonPlayer> getDungeonPlayers(int levelId) const;  // the player last
 
     // ---- Fog
     bool isAreaOpenById(int areaId) const;
     int getNextOpenNeedDungeonId() const;          // the chapter that opens the next area
-    const WorldMapAreaRow* isNeedOpenFog() const;  // the first area whose fog is due
+    const WorldMapAreaRow* isNeedOpenFog() const;  // the first area whose fog is due to lift
 
     // ---- Gains
     bool canGain() const;  // there is something to collect
     bool isFull() const { return getIdleTime() >= MostIdleTime; }
     std::int64_t getIdleTime() const;
-    bool hasDungeonFastGainNotify() const;  // today's free gain waits
+    bool hasDungeonFastGainNotify() const;  // today's free gain is still available
     bool hasRedPoint() const { return hasDungeonFastGainNotify() || isFull(); }
 
     // ---- Nodes
@@ -61,7 +61,7 @@ public:
     void updateWorldNodeRes(const NodeRes& node);
     std::optional<SiteEvent> getEventInfoByNodeId(int nodeId) const;
 
-    // What the latest answers have left for the windows
+    // Results of the latest answers, for the windows
     std::vector<DungeonPlayer> PlayerList;
     AwardList fingerAwardList;
     std::map<int, TipsInfo> horsePlayerInfo;  // by node

@@ -1,4 +1,4 @@
-// What the server's answers do to the world map, its dungeon and its resource nodes, and how their battles run.
+// Handles the server's answers about the world map, its dungeon and resource nodes, and the course of their battles.
 #include "game/battle/idle/idle_system.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
@@ -23,7 +23,7 @@ ON_ACK(GS_World_OpenFog, PUT(WorldInfo), Event_World_OpenFog_Ack)
 
 ON_ACK(GS_World_IdleGain, change, PUT_IN(WorldInfo, IdleInfo), Event_World_IdleGain_Ack, Event_Update_Idle)
 
-// Where no sweep can play, the awards are shown at once.
+// Shows the awards at once where no sweep can play.
 static void revealFastGain(const GS_World_FastGain_Ack& ack, const GS_World_FastGain_Req& req) {
     auto reveal = [awards = ack.AwardList.value_or(AwardList{})] {
         showWorldDungeonFastAwardWnd(awards);
@@ -52,7 +52,7 @@ static const ResultRoute dungeonRoute({COMBAT_TYPE_WORLDDUNGEON}, Event_WorldDun
 
 static void startFight(const Fight&) { send(GS_WorldDungeon_FightStart_Req{}); }
 static int sceneOf(const Fight& fight) { return qnDungeonLevelTable[int(fight.param1)].sceneId; }
-static bool leadsOn() {  // a new chapter is looked at first
+static bool leadsOn() {  // stops at the start of a new chapter, so the player sees it first
     return kWorldHandler->getCurLevelIndex() != 1 && kWorldHandler->progress().canFight();
 }
 static void goOn() { refreshWorldDungeonWnd(leadsOn()); }

@@ -7,7 +7,7 @@
 void showWorldWnd();
 
 void showWorldDungeonWnd();
-void refreshWorldDungeonWnd(bool fightsOn);  // after a battle; `fightsOn`: into the line-up for the level to fight
+void refreshWorldDungeonWnd(bool fightsOn);  // after a battle; `fightsOn` opens the line-up for the next level
 void showWorldDungeonLevelWnd();
 void showWorldOutResWnd();
 void showWorldDungeonAwardWnd();
@@ -25,7 +25,7 @@ void showWorldHorseWnd(int nodeId);
 void showWorldShopWnd(int nodeId);
 void showWorldTurntableWnd(int nodeId);
 
-// ---- What several of them show
+// ---- Shared by several of them
 const DungeonChapterRow& currentChapter();
 std::string chapterName(int chapterId);
 void showDefenders(PanelSlots places, const std::vector<BattleHeroDetail>& heroes);

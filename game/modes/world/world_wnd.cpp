@@ -15,7 +15,7 @@ using g_Self::kWorldHandler;
 
 constexpr float MapWidth = 720, DotsApart = 34;
 constexpr float LandOverlap = 30;  // a land's uneven upper edge lies over the next one
-constexpr float FogHeight = 460;   // as its layout has it
+constexpr float FogHeight = 460;   // as in its layout
 constexpr float FogLifts = 1.2f;
 constexpr int EventNames = 18020;  // + EWorldEventType: "Being prepared", "Dice" ...
 namespace {
@@ -116,7 +116,7 @@ private:
     static std::string nodeName(int nodeId) { return format("node%d", nodeId); }
     static std::string fogName(int areaId) { return format("fog%d", areaId); }
 
-    // The map's containers would move what a layout has made, so each part stands on a peg.
+    // Containers position the layouts placed in them, so each part hangs on a plain node instead.
     Panel place(std::string_view layout, std::string name, Point at, Depth depth) {
         Node& peg = map_.adopt(std::make_unique<Node>(), depth);
         peg.position = at;
@@ -154,7 +154,7 @@ private:
                 from + way * (float(dot) / float(dots));
     }
 
-    // After its chapter, an area still waits for the role level of the next one.
+    // Once its chapter is cleared, an area still needs the role level of the next one.
     static std::string fogReason(const WorldMapAreaRow& area) {
         if (!kWorldHandler->isChapterPass(area.dungeonId))
             return getStringTable(18003, chapterName(area.dungeonId));                    // "Clear %s first"
@@ -181,7 +181,7 @@ private:
         for (auto& chapter : qnDungeonChapterTable) showChapter(panel(nodeName(chapter.bigMapId)), chapter);
     }
 
-    // An answer that leaves the fog where it was must not bring the same request again.
+    // Asks for each area only once, in case the answer leaves its fog in place.
     void liftDueFog() {
         auto due = kWorldHandler->isNeedOpenFog();
         if (due && std::exchange(areaAsked_, due->id) != due->id) send(GS_World_OpenFog_Req{due->id});

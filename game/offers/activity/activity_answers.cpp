@@ -1,4 +1,4 @@
-// What the answers of the activities do. Those of the lucky diamond stand with its window.
+// Handles the server's answers about activities. Those about the lucky cat are handled beside its window.
 #include "game/common/foundation/sync.h"
 #include "game/offers/activity/activity_handler.h"
 

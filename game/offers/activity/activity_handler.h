@@ -1,4 +1,4 @@
-// Activities that are always there: sign-in, stamina, lucky diamond, deposit, login awards, the level fund, the super card.
+// Activities that are always available: sign-in, stamina, lucky cat, savings, login awards, level fund and super card.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -6,31 +6,31 @@
 #include "protocol/activity_messages.h"
 
 EVENT(Event_Activity_Ack)
-EVENT(Event_Activity_LuckyDiamond_Ack, int HitDiamond)  // they are his, and not shown yet
+EVENT(Event_Activity_LuckyDiamond_Ack, int HitDiamond)  // already owned, but not shown yet
 EVENT(Event_Activity_LuckyDiamondRecord_Ack)
 EVENT(Event_RebateAward_Ack)
 
-void showActivityDepositWnd();  // by the answer to GS_Activity_DepositData
+void showActivityDepositWnd();  // called by the answer to GS_Activity_DepositData
 void showRebateWnd();
 
 class qnActivityHandler : public Handler {
 public:
     void onAfterEnterGame() override { refreshSetState(); }
-    void update(float dt) override;     // asks for what the elf of the city offers next
-    bool hasBubbleGiftRandReq() const;  // that is due
+    void update(float dt) override;     // fetches the next offer of the city's elf when it is due
+    bool hasBubbleGiftRandReq() const;  // the elf's next offer is due
 
     // The awards for a new player's first thirty days.
     int getCreateDay() const;                    // from 1
     int getNoviceLoginState(int day) const;      // ECommonState
-    bool getNoviceLoginNotify() const;           // a day's award waits
-    bool isNoviceLoginOpen() const;              // not all are claimed
-    bool isFirstWeekClaimed() const;             // the later days are shown
-    int getNoviceLoginMainDay() const;           // the one that is put forward
-    std::string getNoviceLoginNextTime() const;  // until the next day with an award; empty: there is none
+    bool getNoviceLoginNotify() const;           // a day's award can be claimed
+    bool isNoviceLoginOpen() const;              // until all awards are claimed
+    bool isFirstWeekClaimed() const;             // then the later days are shown
+    int getNoviceLoginMainDay() const;           // the day to highlight
+    std::string getNoviceLoginNextTime() const;  // until the next day with an award; empty if there is none
 
     // The level fund.
     const ZhanlingInfo* getZhanlingData() const;
-    bool isZhanlingActive() const;  // its paid track is bought
+    bool isZhanlingActive() const;  // the paid track has been bought
     bool isZhanlingLowGetted(int pass) const;
     bool isZhanlingHighGetted(int pass) const;
     bool hasZhanlingNotify() const;
@@ -42,15 +42,15 @@ public:
     bool isDepositShow() const;
     bool hasDepositNotify() const;
     bool hasRebateNotify() const;
-    bool hasSuperCard() const;            // it is bought, and still runs
-    bool hasSuperCardGift() const;        // it gives more to his VIP level than he has taken
-    bool hasAccountBindNotify() const;    // the award for an account that isn't a guest's waits
-    static int getStateValue(int state);  // sorts what waits before what is to do, and that before what is claimed
+    bool hasSuperCard() const;            // bought, and still valid
+    bool hasSuperCardGift() const;        // there is more to claim at the player's VIP level
+    bool hasAccountBindNotify() const;    // an account that isn't a guest's can claim its award
+    static int getStateValue(int state);  // for sorting: claimable first, then unfinished, then claimed
 
     void refreshSetState();
-    std::array<bool, 3> tiliRequireNotify{};  // he is to be reminded of that stamina
+    std::array<bool, 3> tiliRequireNotify{};  // whether to remind the player of each stamina meal
 
-    std::vector<DiamondRecord> DepositRecordList, RecordList;  // who has gained by a deposit, by the lucky diamond
+    std::vector<DiamondRecord> DepositRecordList, RecordList;  // winners of the savings, and of the lucky cat
     int turntableSoltType = 1;
     std::optional<GS_Activity_Turntable_Ack> turnTableData;
 };

@@ -1,4 +1,4 @@
-// What the elf of the city sells: a gift springs open, and shows its offer for as long as that lasts.
+// The offer of the city's elf: a gift springs open and shows the offer until it expires.
 #include "game/city/map/walker.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"

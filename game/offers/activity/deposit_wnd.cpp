@@ -1,4 +1,4 @@
-// Diamonds that are put away for a week and come back with interest, and the choice of how many.
+// The savings: diamonds deposited for a week come back with interest. A second window asks for the amount.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -60,7 +60,7 @@ private:
                              getStringTable(11964), {}, getStringTable(11963));
     }
 
-    int numSel_ = 0, numAll_ = 0;  // chosen, and all the room that there is
+    int numSel_ = 0, numAll_ = 0;  // the chosen amount, and the most that can still be deposited
     double rate_ = 0;
 };
 }
@@ -117,7 +117,7 @@ private:
         if (next) say("next", 11959, next->upNum - now.ReachCount);  // "Deposits until the next level: %d"
     }
 
-    // From the right; places that the number doesn't need stay shut.
+    // Fills the digits from the right; those that aren't needed stay closed.
     void showRevenue(int revenue) {
         auto places = part("digits").children();
         for (std::size_t at = places.size(); at-- > 0;) {

@@ -1,4 +1,4 @@
-// A new player's gifts: for the days of his first week, and once those are claimed, for seven more of his first month.
+// A new player's gifts: one for each day of the first week, then seven more during the first month.
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
@@ -21,7 +21,7 @@ static Days daysOf(bool later) {
 
 static bool waits(const NoviceLoginRow* row) { return kActivityHandler->getNoviceLoginState(row->day) == State::YES; }
 
-// The cell of the day to which the clock counts; -1: none.
+// The cell of the day that the countdown leads to, -1 if there is none.
 static int markedCell(const Days& days, bool later) {
     int today = kActivityHandler->getCreateDay(), from = later ? kActivityHandler->getNoviceLoginMainDay() : today;
     auto found = std::ranges::find(days, from, &NoviceLoginRow::day);

@@ -1,4 +1,4 @@
-// The lucky cat takes diamonds and gives back more. Five reels tell how many.
+// The lucky cat takes diamonds and gives back more. Five reels show how many.
 #include "game/common/awards/held_change.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
@@ -18,7 +18,7 @@ constexpr float StepTime = 1 / 45.f;
 
 namespace {
 
-// A reel on its way to a digit. Those on the left run faster and for more laps, so the highest place is told last.
+// A reel on its way to a digit. Those on the left run faster and longer, so the highest digit is revealed last.
 class Roll {
 public:
     void start(int column, int digit) {  // columns count from 1
@@ -72,7 +72,7 @@ public:
     void onBackspace() override {
         if (!runLuckCat_) hide();
     }
-    void onHide() override {  // by something else than the player
+    void onHide() override {  // something other than the player may close it while the reels run
         while (runLuckCat_) onFrameUpdate(StepTime);
     }
 
@@ -134,10 +134,10 @@ private:
                             [](Panel place, const Roll& roll) { place.part<Reel>("reel").turnTo(roll.digit()); });
     }
 
-    std::optional<LuckyDiamond> tier_;  // while the reels run, still the one that he has paid for
+    std::optional<LuckyDiamond> tier_;  // while the reels run, still the tier that was paid for
     std::array<Roll, Columns> rolls_;
     bool runLuckCat_ = false;
-    float owed_ = 0;  // seconds of which no step was made yet
+    float owed_ = 0;  // seconds not yet covered by a step
     Winners winners_{panel("winners")};
 };
 }

@@ -1,4 +1,4 @@
-// What comes back to those who have recharged and logged in during the closed test. It is claimed once, by one role.
+// The rebate for players who paid and logged in during the closed test. Only one role can claim it, and only once.
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/notices.h"

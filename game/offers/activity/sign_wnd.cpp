@@ -1,4 +1,4 @@
-// The daily sign-in: a gift for each day of a month, and more at every so many days in all.
+// The daily sign-in: a gift for each day of a month, and extra awards for the total number of days.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
@@ -17,7 +17,7 @@ static void showDay(Panel cell, const SignRow& row, const DailySignInfo& sign) {
     cell.state("", taken ? "taken" : waits ? "waits" : "");
     cell.part<Button>("sign").setEnabled(waits);
     cell.onTap("sign", [] { send(GS_Activity_Sign_Req{}); });
-    cell.item("award").onTap = waits ? cell.part<Button>("sign").onTap : nullptr;  // else it explains itself
+    cell.item("award").onTap = waits ? cell.part<Button>("sign").onTap : nullptr;  // otherwise a tap explains the award
 }
 
 namespace {

@@ -1,4 +1,4 @@
-// The feast: at set hours a dish of stamina is put on the table, and waits there until it is fetched.
+// The feast: at set hours a dish of stamina is served, and waits until the player collects it.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -35,7 +35,7 @@ public:
         });
     }
 
-    // Those that wait, and the next one to come.
+    // Shows the dishes that wait, and the next one to come.
     void refresh() {
         auto& bank = g_GameData::ActivityInfo->TiliBank;
         std::vector<TiliPack> shown;

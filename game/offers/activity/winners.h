@@ -1,4 +1,4 @@
-// Who else has gained diamonds: a few lines, <winners id="winners" lines="3"/>, through which the records pass.
+// Other players' diamond gains, passing through a few lines: <winners id="winners" lines="3"/>
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/activity_messages.h"
@@ -8,7 +8,8 @@ public:
     explicit Winners(Panel lines) : lines_(lines) {
         lines_.slots("").fill(records_, [](Panel, auto&) {});
     }
-    void freshPlayer(const std::vector<DiamondRecord>& records);  // at once, and from where it was; none: it runs on
+    // Shows them at once, from the current position on. An empty list changes nothing.
+    void freshPlayer(const std::vector<DiamondRecord>& records);
 
 private:
     void showNext();

@@ -1,4 +1,4 @@
-// What the answers of the events do. Most apply their change, replace the list of their kind and tell the windows.
+// Handles the server's answers about events. Most apply their change, replace their kind's list and notify windows.
 #include "game/offers/events/event_answers.h"
 
 #include "game/common/foundation/sync.h"
@@ -28,7 +28,7 @@ ON_EVENT_ACK(GS_Operate_PropsExchangeTarget, PropsExchangeList)
 ON_EVENT_ACK(GS_Operate_JiZi, JiZiList)
 ON_EVENT_ACK(GS_Operate_ResourceExchange, ResourceExchangeList)
 
-// --- The games. What an animation reveals stands beside its window: see offers/games/game_wnd.h
+// --- The games. Answers that an animation reveals are handled beside their window: see offers/games/game_wnd.h
 
 ON_EVENT_ACK(GS_Operate_ScratchCard, ScratchCardList)
 ON_EVENT_ACK(GS_Operate_ScratchCardTarget, ScratchCardList)

@@ -20,7 +20,7 @@ using Tabs = std::vector<EventTab>;
 struct EventKind {
     using Question = std::function<bool(const EventTab&)>;
     std::function<Tabs(bool holiday)> tabs;
-    Question runs;  // still
+    Question runs;  // whether the event still runs
     Question waits;
     std::function<void(const EventTab&)> open;
     Question isNew;
@@ -31,11 +31,11 @@ static bool isUnread(const EventTab& tab) {
     return !tab.base.UUID.empty() && !read.isRead(tab.base.UUID);
 }
 
-// --- The kinds that come in lists
+// --- Events in lists
 
 namespace {
 struct Listing {
-    bool numbered = true;  // among those with the same face
+    bool numbered = true;  // numerals for events of the same type
     bool onlyFirst = false;
 };
 }
@@ -79,9 +79,9 @@ static bool hasTimeHeroGift(const OperateEvent& event) {
     return kOperateHandler->hasLimitTimeHeroGift(Events::isHoliday(event));
 }
 
-// --- Those of which there is one
+// --- Single events
 
-// It stands for the event that sells the card, or else for the player's own.
+// The tab belongs to the event that sells the card, or else to the card that the player owns.
 static EventKind superCard() {
     constexpr auto list = &OperateInfo::SuperCardList;
     auto tabs = [](bool holiday) {

@@ -7,15 +7,15 @@ struct EventKind;
 
 struct EventTab {
     const EventKind* kind = nullptr;
-    int type = 0;          // EOperateType: its name and banner
-    OperateBaseInfo base;  // without an id: no event of the operators; without an end: nothing is counted down
+    int type = 0;          // EOperateType, for the name and banner
+    OperateBaseInfo base;  // no id: not an operators' event; no end: no countdown
     std::string suffix;    // tells the events of one kind apart
-    bool holiday = false;  // its hub
+    bool holiday = false;  // which hub it belongs to
 
     bool isNew() const;
-    bool waits() const;  // something can be taken there
+    bool waits() const;  // something can be claimed there
     double endTm() const;
-    void open() const;  // or tells him that it is over
+    void open() const;  // or says that it is over
 };
 
-std::vector<EventTab> eventTabs(bool holiday);  // of what runs now, in the hub's order
+std::vector<EventTab> eventTabs(bool holiday);  // the events running now, in the hub's order

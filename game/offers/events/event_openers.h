@@ -1,10 +1,10 @@
-// The windows to which the tabs of both hubs lead. Each is given the id of an event that runs.
+// The windows that open from the tabs of both hubs. Each takes the id of a running event.
 #pragma once
 #include "engine/std.h"
 
 using EventOpener = void (*)(std::string uuid);
 
-void showOperateTargetWnd(int type, std::string uuid);  // and first its EOperateType
+void showOperateTargetWnd(int type, std::string uuid);  // takes its EOperateType first
 void showOperateDailyActiveWnd(std::string uuid);
 void showOperateDoubleDropWnd(std::string uuid);
 void showOperateLimitHeroWnd(std::string uuid);
@@ -24,5 +24,5 @@ void showOperatePrayLanternWnd(std::string uuid);
 void showHolidayTaskWnd(std::string uuid);
 void showOperateInfiniteGiftWnd(std::string uuid);
 
-// What there is only one of.
+// Activities that exist only once.
 void showActivityLuckyDiamondWnd();

@@ -67,7 +67,7 @@ bool hasJiZiGift(const JiZiEvent& event) {
     });
 }
 
-// The first row of which he wants to be reminded decides alone.
+// Only the first row with a reminder counts.
 bool hasResourceExchangeGift(const ResourceExchangeEvent& event) {
     for (const ResourceExchangeItem& row : event.ExchangeList)
         if (timesLeft(row.Limit, row.Count) &&
@@ -85,7 +85,7 @@ bool hasScratchCardGift(const ScratchCardEvent& event) {
 bool hasCipherBoxGift(const CipherBoxEvent& event) { return event.Count < event.LimitNum; }
 bool hasCatcherCoin(const CatcherEvent&) { return hasEnoughMoney(EMoneyType::CatcherCoin, 1); }
 
-// At the first target that waits, else at the first that is still to reach, else at the last.
+// Points at the first claimable target, or else the next one to reach, or else the last.
 static TargetCursor cursorOf(const std::vector<OperateTarget>& targets) {
     if (targets.empty()) return {.allClaimed = true};
     auto* open = anyWaits(targets) ? firstIn(targets, State::YES) : firstIn(targets, State::NO);

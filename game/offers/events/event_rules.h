@@ -1,15 +1,15 @@
-// What an event's record says: whether something can be taken there, and how far the player is. The record is that of
-// an event that runs: see qnOperateHandler::byActId.
+// Answers questions about an event's record: whether something can be claimed, and how far the player has come. The
+// event must be running: see qnOperateHandler::byActId.
 #pragma once
 #include "protocol/operate.h"
 
 // --- Targets and single awards
 
 bool hasTargetGift(const TargetEvent& event);
-int getRechargeDailyDays(const TargetEvent& event);  // on which he has recharged enough
+int getRechargeDailyDays(const TargetEvent& event);  // days on which the player has recharged enough
 int barDrawType(const BarDrawEvent& event);          // EOperateType
 int doubleDropType(const DoubleDropEvent& event);
-// The EOperateType of an event whose list is of that type: some lists have several faces.
+// The EOperateType that an event is shown as. Usually that is its list's type, but some lists hold several types.
 inline int faceOf(const OperateEvent&, int type = 0) { return type; }
 inline int faceOf(const BarDrawEvent& event, int = 0) { return barDrawType(event); }
 inline int faceOf(const DoubleDropEvent& event, int = 0) { return doubleDropType(event); }
@@ -19,20 +19,20 @@ bool hasDailyActivieGift(const DailyActiveEvent& event);
 
 // --- Exchanges
 
-int getResourceExchangeCount(const AwardList& cost);  // how often he can pay all of it
+int getResourceExchangeCount(const AwardList& cost);  // how many times the player can pay all of it
 bool hasExchangeGift(const PropsExchangeEvent& event);
 bool hasJiZiGift(const JiZiEvent& event);
 bool hasResourceExchangeGift(const ResourceExchangeEvent& event);
 
 // --- Games
 
-bool hasLuckyDrawGift(const LuckyDrawEvent& event);  // either wheel
+bool hasLuckyDrawGift(const LuckyDrawEvent& event);  // for both wheels
 bool hasScratchCardGift(const ScratchCardEvent& event);
 bool hasCipherBoxGift(const CipherBoxEvent& event);
 bool hasCatcherCoin(const CatcherEvent&);
 
 struct TargetCursor {
-    const OperateTarget *last = nullptr, *current = nullptr;  // `last` stands before it in the list
+    const OperateTarget *last = nullptr, *current = nullptr;  // `last` is the target before `current`
     bool allClaimed = false;
 };
 bool hasFusionGift(bool holiday = false);
@@ -49,8 +49,8 @@ bool hasPrayLanternGift(const PrayLanternEvent& event);
 FloorProgress getTargetProgress(const PrayLanternEvent& event, int floor);
 bool isUnlock(const PrayLanternEvent& event, int lantern);
 bool isFloorGray(const PrayLanternEvent& event, int floor);
-int getMaxDrawId(const PrayLanternEvent& event, const std::vector<int>& drawn);  // up to which the light runs
-const LanternChoice* getUltimateAward(const PrayLanternEvent& event);            // null: he hasn't chosen
+int getMaxDrawId(const PrayLanternEvent& event, const std::vector<int>& drawn);  // how far up the light runs
+const LanternChoice* getUltimateAward(const PrayLanternEvent& event);            // null if none is chosen yet
 
 // --- The holiday's tasks
 

@@ -16,7 +16,7 @@ void showEventHead(Panel screen, int type) {
     screen.text("title", kind.name);
     screen.show("clock", false);
     screen.show("strip", !desc.empty());
-    if (screen.panel("strip").part<Label>("text").text() != desc)  // the same one runs on
+    if (screen.panel("strip").part<Label>("text").text() != desc)  // an unchanged text keeps running
         screen.part<RunningLine>("strip").repeat(desc, {.room = 640, .middle = 340});
 }
 

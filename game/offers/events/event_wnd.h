@@ -1,4 +1,4 @@
-// What the windows of all events share. Their layouts stand in an <eventScreen>, and a window is no more than
+// Shared by the windows of all events. Their layouts use an <eventScreen>, and a whole window can be as short as
 //
 //     class tzOperateWnd_JiZi : public EventWnd<JiZiEvent> {
 //         tzOperateWnd_JiZi() : EventWnd("offers/events/jizi", &OperateInfo::JiZiList) {}
@@ -12,11 +12,11 @@
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/operate_handler.h"
 
-// The banner, name and running description of an EOperateType; with an event, also the time that it has left.
+// Shows the banner, name and running description of an EOperateType; with an event, also the time left.
 void showEventHead(Panel screen, int type);
 void showEventHead(Panel screen, int type, const OperateEvent& event);
 
-// What goes on where a round has ended: of its hub and its face, the last to begin. Null: none runs.
+// The event that follows a finished round: the latest one with the same hub and face, or null if none is running.
 template <class Kind>
 const Kind* newestRound(EventList<Kind> list, bool holiday, int face) {
     const Kind* newest = nullptr;
@@ -31,9 +31,9 @@ bool isListed(EventList<Kind> list, const std::string& uuid) {
     return std::ranges::any_of(*g_GameData::OperateInfo.*list,
                                [&](auto& event) { return event.BaseInfo.UUID == uuid; });
 }
-void closeOver(qnBaseWnd& page);  // the player is told that its event is over
+void closeOver(qnBaseWnd& page);  // tells the player that the event is over
 
-// It is filled when it opens and whenever the events change. When its round has ended, it goes on with the next one.
+// Updates whenever the events change. When its round has ended, it moves on to the next one.
 template <class Kind>
 class EventWnd : public qnBaseWnd {
 public:
@@ -52,13 +52,13 @@ public:
 
 protected:
     virtual void fill(const Kind& event) = 0;
-    virtual bool isPlaying() const { return false; }                              // what it shows must not be disturbed
-    const Kind* event() const { return qnOperateHandler::byActId(list_, uuid); }  // null: it is over
+    virtual bool isPlaying() const { return false; }  // updates have to wait for an animation
+    const Kind* event() const { return qnOperateHandler::byActId(list_, uuid); }  // null once it is over
     void update() {
         if (isPlaying()) return;
         const Kind* now = event();
         if (!now) now = newestRound(list_, holiday_, face_);
-        if (!now && isListed(list_, uuid)) return;  // the server hasn't told yet what follows
+        if (!now && isListed(list_, uuid)) return;  // the server hasn't announced the next round yet
         if (!now) return closeOver(*this);
         uuid = now->BaseInfo.UUID;
         holiday_ = qnOperateHandler::isHoliday(*now);

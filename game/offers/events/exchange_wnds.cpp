@@ -1,4 +1,4 @@
-// The three exchanges: of an event's props, of collected letters, and of what the player has too much of.
+// The three exchanges: of an event's props, of collected letters, and of surplus resources.
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -12,7 +12,7 @@
 using g_Self::kSetHandler;
 using WeightedProps = std::vector<std::array<int, 2>>;
 
-// Ties a row to its request, and to its switch in the settings.
+// Connects a row with its request, and with its reminder in the settings.
 template <class Req>
 static Exchange tied(Exchange row, const std::string& uuid, auto getReminder, auto setReminder) {
     int index = row.index;
@@ -30,7 +30,7 @@ static void showHeld(tzItem& item, int props) {
 
 namespace {
 
-// How likely each of the props is found.
+// The drop rate of each prop.
 class tzOperateJiZiRuleWnd : public qnBaseWnd {
 public:
     tzOperateJiZiRuleWnd() : qnBaseWnd("offers/events/drop_rates") {}
@@ -48,7 +48,7 @@ public:
     }
 };
 
-// What he can exchange depends on what he has, and he gets more of it in the windows above.
+// Also updates with the player's resources, which can change in the windows above.
 template <class Kind>
 class ExchangeWnd : public EventWnd<Kind> {
 protected:

@@ -1,4 +1,4 @@
-// Three events with a single button: the award for a busy day, double drops, and the heroes who stay a short time.
+// Three events with a single button: the award for daily activity, double drops, and limited-time heroes.
 #include "game/common/foundation/message.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/window/hero_avatar.h"
@@ -20,7 +20,7 @@ public:
         money({EMoneyType::Diamond, EMoneyType::Tili});
         onTap("get", [this] { claim(); });
     }
-    void onRestoreRender() override { update(); }  // he comes back from the tasks
+    void onRestoreRender() override { update(); }  // the player may be back from the tasks
 
 private:
     void fill(const DailyActiveEvent& event) override {

@@ -1,5 +1,5 @@
-// Events that the operators of the game start and end. Those of the holiday plan have a hub of their own. Nothing here
-// keeps a record: a window holds its event's id, and looks it up anew.
+// Events that the game's operators start and end. Those of the holiday plan have a hub of their own. Windows don't keep
+// an event's record: they hold its id and look it up each time.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -24,7 +24,7 @@ public:
     static bool isHoliday(const OperateEvent& event) { return event.BaseInfo.Type == EOpeartePlanType::Holiday; }
     static bool isLive(const OperateEvent& event, bool holiday);
 
-    // The first of a list that runs now, or null: live(g_GameData::OperateInfo->HolidayTaskList)
+    // The first running event of a list, or null: live(g_GameData::OperateInfo->HolidayTaskList)
     template <class Kind>
     static const Kind* live(const std::vector<Kind>& events, bool holiday = false) {
         auto found = std::ranges::find_if(events, [=](const Kind& event) { return isLive(event, holiday); });
@@ -39,27 +39,27 @@ public:
     }
     bool hasNewServerOperate() const;
     bool hasOperateGift() const;                    // the red point of the hub's entry
-    bool hasActNewTag() const;                      // something in the hub that he hasn't looked at
+    bool hasActNewTag() const;                      // the hub has something that the player hasn't seen
     bool isOperateDoubleDrop(int function) const;   // EFuncType
-    bool isPropsDropping(int propsId) const;        // an event that runs lets him find it in fights
-    double getSuperCardEndTm() const;               // 0: there is none
+    bool isPropsDropping(int propsId) const;        // a running event lets fights drop it
+    double getSuperCardEndTm() const;               // 0 without a card
     double getDirectGiftLeftTime(Uuid uuid) const;  // of a recharge gift; -1 once it is over
 
-    // Heroes who can be drawn for a limited time, of every plan.
-    std::vector<const TimeHeroEvent*> getTimeHeroes() const;  // those of now
+    // Heroes that can be drawn for a limited time, from all plans.
+    std::vector<const TimeHeroEvent*> getTimeHeroes() const;  // the current ones
     int getTimeHeroCount() const { return int(getTimeHeroes().size()); }
     const TimeHeroEvent* getTimeHeroInfoByActId(Uuid uuid) const;
-    bool hasTimeHeroBarGift(Uuid uuid) const;  // a free draw
+    bool hasTimeHeroBarGift(Uuid uuid) const;  // a free draw is available
     bool hasTimeHeroScoreGift(Uuid uuid) const;
     bool hasLimitTimeHeroGift(bool holiday = false) const;
 
-    // The events that the player has looked at.
+    // The events that the player has seen.
     void setActRead(const OperateEvent& event);
     ReadList normalRead{"_normalActUUIDList", [] { return eventIds(false); }};
     ReadList holidayRead{"_holidayActUUIDList", [] { return eventIds(true); }};
 
 private:
-    PlayerWays ways_;  // what is sold in recharge gifts
+    PlayerWays ways_;  // to get what the recharge gifts sell
 };
 HANDLER(kOperateHandler, qnOperateHandler)
 
@@ -67,9 +67,9 @@ class qnHolidayHandler : public Handler {
 public:
     bool hasHoliday() const;
     bool hasHolidayGift() const;
-    int getHolidayCsvId() const;  // what is celebrated: a row of qnHolidayTable
+    int getHolidayCsvId() const;  // the holiday being celebrated: a row of qnHolidayTable
 
-    bool firstHoliday = true;  // he hasn't opened the holiday's hub since he entered
+    bool firstHoliday = true;  // until the player opens the holiday's hub after login
 };
 HANDLER(kHolidayHandler, qnHolidayHandler)
 

@@ -1,4 +1,4 @@
-// The hub of the events, and above its tabs the banners of what is for sale.
+// The hub of the events, with banners of the current sales above its tabs.
 #include "game/city/main_screen/openers.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/window/link.h"

@@ -1,4 +1,4 @@
-// The super card: bought once, it pays for each VIP level that the player has or reaches while it runs.
+// The super card: bought once, it gives an award for each VIP level that the player has or reaches before it expires.
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -39,7 +39,7 @@ static void act() {
     if (!card) return;
     if (!card->EndTm) return qnChannelUtil_Pay::onPay(card->GoodsId);
     if (kActivityHandler->hasSuperCardGift()) return send(GS_Activity_SuperCardAward_Req{});
-    if (isClaimed(*card)) g_Bubble.bubbleInfo(canRise() ? 13125 : 11083);  // the next level brings more; it is claimed
+    if (isClaimed(*card)) g_Bubble.bubbleInfo(canRise() ? 13125 : 11083);  // more at the next level, or all claimed
 }
 
 namespace {

@@ -1,4 +1,4 @@
-// The one window of all events that count something and give an award at each target.
+// The window shared by all events that count something and give an award at each target.
 #include "game/common/foundation/message.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/draw/bar_wnd.h"
@@ -11,7 +11,7 @@ using Type = EOperateType;
 using State = ECommonState;
 
 namespace {
-enum class Counts { Sum, Days, Nothing, Draws };  // what a row holds against its target
+enum class Counts { Sum, Days, Nothing, Draws };  // what a row compares with its target
 enum class Scrolls { Never, ToWaiting, ToWaitingOrNext };
 
 struct TargetKind {
@@ -21,8 +21,8 @@ struct TargetKind {
     void (*claim)(const std::string& uuid, int index);
     Counts counts;
     Scrolls scrolls;
-    int rowText;                      // with the target
-    int headText = 0, countText = 0;  // above the list; none: nothing stands there
+    int rowText;                      // filled in with the target
+    int headText = 0, countText = 0;  // above the list; 0 for none
 };
 }
 
@@ -90,7 +90,7 @@ static void showTarget(Panel row, const TargetKind& kind, const std::string& uui
     });
 }
 
-// The place of the target to bring into sight; 0: none.
+// The index of the target to scroll to, 0 by default.
 static int placeToShow(const std::vector<OperateTarget>& targets, Scrolls scrolls) {
     auto found = std::ranges::find(targets, State::YES, &OperateTarget::State);
     if (found == targets.end() && scrolls == Scrolls::ToWaitingOrNext)
@@ -115,10 +115,10 @@ public:
         fill();
         askForCount();
     }
-    void onRestoreRender() override { askForCount(); }  // he comes back from the tavern
+    void onRestoreRender() override { askForCount(); }  // the player may be back from the tavern
 
 private:
-    // By itself the server tells only of a target that is reached, not of the way there.
+    // The server reports by itself when a target is reached, but not the progress towards it.
     static void askForCount() { send(GS_Operate_Data_Req{}, Quiet{}); }
 
     void fill() {

@@ -1,4 +1,4 @@
-// What the handler of events knows of the heroes who can be drawn for a limited time. The tavern shows them.
+// The event handler's part for limited-time heroes, which the tavern shows.
 #include "protocol/time_hero.h"
 
 #include "game/common/foundation/message.h"

@@ -1,4 +1,4 @@
-// The shop that sells for diamonds, for a few days.
+// A shop that is open for a few days and sells for diamonds.
 #include "game/common/foundation/message.h"
 #include "game/common/tables/world_tables.h"
 #include "game/common/window/count_dialog.h"

@@ -7,10 +7,10 @@
 #include "game/modes/campaign/force_handler.h"
 #include "protocol/enums.h"
 
-constexpr int TutorialEnd = 1009;  // the last level that the tutorial leads through
+constexpr int TutorialEnd = 1009;  // the last campaign level of the tutorial
 
 bool NoviceTrack::isOpen() const {
-    if (g_Self::kNewTagHandler->isNewTag(newTag)) g_Self::kNewTagHandler->setSeen(newTag);  // its red point says enough
+    if (g_Self::kNewTagHandler->isNewTag(newTag)) g_Self::kNewTagHandler->setSeen(newTag);  // the red point is enough
     double now = serverNow();
     return info && info->BaseInfo.StartTm < now && now < info->BaseInfo.EndTm && g_Self::getLevel() >= roleLevel &&
            g_Self::kForceHandler->getCurForceLevelId().level >= TutorialEnd;

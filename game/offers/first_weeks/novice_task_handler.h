@@ -1,5 +1,5 @@
-// The goals of a new player's first and second week: two tracks that work alike, with tasks for each day, points for them,
-// and a box for every so many points.
+// The goals for a new player's first two weeks: two tracks that work alike, with tasks for each day, points for the
+// tasks, and boxes for the points.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -17,18 +17,18 @@ public:
     const Table<NoviceTargetRow>& targets;
     Event<>& changed;
     int newTag;     // ENewTagType
-    int before;     // days of the tracks before it
-    int roleLevel;  // from which it is offered
+    int before;     // days taken up by earlier tracks
+    int roleLevel;  // the lowest role level that sees it
 
     bool isOpen() const;
     double leftTime() const;                                   // -1 while it isn't open
-    int today() const { return info->BaseInfo.Day - before; }  // of its own days, from 1
+    int today() const { return info->BaseInfo.Day - before; }  // the day of this track, from 1
     TaskInfo task(int id) const;
     bool isTargetGetted(int score) const { return std::ranges::count(info->TaskTarget.ScoreRecord, score); }
-    bool hasTaskNotify(int day = 0, int showType = 0) const;  // something to claim; 0: on any day, of any type
+    bool hasTaskNotify(int day = 0, int showType = 0) const;  // something can be claimed; 0: any day, any type
     bool hasTargetNotify() const;
     bool hasNotify() const;
-    bool seen = false;  // since he entered the game: until then it always has a red point
+    bool seen = false;  // since login; until then, the red point is always on
 };
 
 class qnNoviceTaskHandler : public Handler {

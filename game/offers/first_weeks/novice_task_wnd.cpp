@@ -44,7 +44,7 @@ public:
         });
     }
     void refresh() { panel("days").selectTab(std::clamp(track_.today(), 1, 7) - 1); }
-    void onRestoreRender() override { asks_.data(); }  // he may have done some of it in the window above
+    void onRestoreRender() override { asks_.data(); }  // tasks may have been completed in the window above
 
 protected:
     int day() const { return panel("days").selectedTab() + 1; }
@@ -71,7 +71,7 @@ protected:
 
 private:
     bool opens(int day) const {
-        bool open = day <= track_.today() + 1;       // tomorrow's tasks may be looked at
+        bool open = day <= track_.today() + 1;       // tomorrow's tasks can already be viewed
         if (!open) g_Bubble.bubbleInfo(11628, day);  // "Day %d isn't open yet."
         return open;
     }

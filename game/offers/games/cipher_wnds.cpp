@@ -1,4 +1,4 @@
-// The chest with a lock of four wheels, and the list of what its ciphers bring.
+// The chest with a lock of four wheels, and the list of awards for its ciphers.
 #include "engine/base/settings.h"
 #include "game/common/foundation/web.h"
 #include "game/common/window/message_box.h"
@@ -6,7 +6,7 @@
 
 static std::string symbolPicture(int symbol) { return format("image/tz_operate/cipherbox/cipherbox_%d.png", symbol); }
 
-// Blank where the server keeps it secret.
+// 0 for symbols that the server keeps secret.
 static std::array<int, CipherWheels> symbolsOf(const std::string& cipher) {
     std::array<int, CipherWheels> symbols{};
     for (std::size_t at = 0; at < symbols.size() && at < cipher.size(); ++at)

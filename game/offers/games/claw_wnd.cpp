@@ -1,4 +1,4 @@
-// The claw machine: coins in, steer, drop. A hero who is caught brings his fragments, and perhaps a piece of the set.
+// The claw machine: insert coins, steer, drop. A caught hero brings fragments, and perhaps a piece of the set.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
@@ -13,7 +13,7 @@ constexpr float StepTime = 1 / 45.f;
 constexpr float Middle = 360, RestY = 360, Drop = 270, DropTime = 1.2f;
 constexpr int Pieces = 3;
 
-// What the skeletons call their poses.
+// The skeletons' names for their poses.
 constexpr auto ClawOpen = "animation", ClawCloses = "animation2";
 constexpr auto StickRests = "animation", StickLocked = "animation1", StickLeft = "animation2",
                StickRight = "animation3";
@@ -26,7 +26,7 @@ static bool hasAllPieces(const CatcherEvent& event) {
 }
 
 namespace {
-// The pieces that a grab has brought float over the screen.
+// The pieces won by a grab, floating over the screen.
 class tzTimeCatcherAwardWnd : public qnBaseWnd {
 public:
     tzTimeCatcherAwardWnd() : qnBaseWnd("offers/games/claw_drops", {.modal = false, .back = false, .outside = ""}) {}
@@ -208,7 +208,7 @@ private:
         hanging_.visible = true;
     }
 
-    // The lift and the answer end in either order.
+    // The lift and the server's answer can finish in either order.
     void refreshGrab() {
         if (lifted_ && drops_) carryAway();
     }
@@ -224,7 +224,7 @@ private:
         trip.then([this] { resetWawaji(); });
     }
 
-    // The server hasn't granted the grab.
+    // The server refused the grab.
     void letGo() {
         if (!awaitsAnswer()) return;
         caught_ = 0;
@@ -250,11 +250,11 @@ private:
     Panel claw_ = part<Playfield>("belt").put("offers/games/claw_hand", pointZhuazi);
     qnHeroAvatar& hanging_ = hangInto(claw_);
     Joystick& joystick_ = part<Joystick>("joystick");
-    float owed_ = 0;         // seconds of which no step was made yet
-    bool beginZhua = false;  // the claw catches whom it touches
+    float owed_ = 0;         // seconds not yet covered by a step
+    bool beginZhua = false;  // the claw catches any hero it touches
     int caught_ = 0;
     bool lifted_ = false;
-    std::optional<std::vector<CatcherPiece>> drops_;  // none: the answer hasn't come
+    std::optional<std::vector<CatcherPiece>> drops_;  // empty until the answer arrives
 };
 }
 

@@ -1,5 +1,5 @@
-// What the windows of the small games share. Most stand in a <gameScreen>; one whose answer stays a surprise until an
-// animation has shown it is a RevealWnd:
+// Shared by the windows of the small games. Most use a <gameScreen>. A window that keeps the answer secret until an
+// animation has revealed it is a RevealWnd:
 //
 //     onEvent(Event_Spun, [this](auto& ack) { reveal().wait(1).then([this] { endReveal(); }); });
 //     ON_ACK(GS_Spin, revealIn<tzSpinWnd>(Event_Spun, Awards::Show), PUT_IN(OperateInfo, SpinList))
@@ -13,14 +13,14 @@
 #include "game/offers/events/event_wnd.h"
 
 inline WndOptions fullScreen(Retain retain = Retain::Lv2) { return {.full = true, .retain = retain, .outside = ""}; }
-void showGameHead(Panel screen, int type, const OperateEvent& event);  // its name and its time
+void showGameHead(Panel screen, int type, const OperateEvent& event);  // the event's name and time left
 void playDrawSound();
 
-// An <eventPrize>: still to earn, waiting for a tap, or taken (ECommonState).
+// An <eventPrize>: not earned yet, claimable by a tap, or taken (ECommonState).
 void showPrize(Panel place, const AwardInfo& award, int state, std::function<void()> claim);
-void showPrize(Panel place, const AwardList& awards, int state, std::function<void()> claim);  // the first one
+void showPrize(Panel place, const AwardList& awards, int state, std::function<void()> claim);  // shows the first award
 
-// <playfield width="720" height="400"/>: what code puts there moves freely, also out of sight.
+// <playfield width="720" height="400"/>: code places nodes in it that move freely, even out of sight.
 struct Playfield : Node, Roaming {
     Panel put(std::string_view layout, Point place);
 };
@@ -33,8 +33,8 @@ public:
     virtual bool canReveal(const std::string& event) const {
         return this->isShow() && event == this->uuid && this->event() && !playing_;
     }
-    virtual AwardInfo keptPrice() const { return {}; }  // of the draw: the money bar shows it only in the end
-    void onHide() override {                            // by something else than the player
+    virtual AwardInfo keptPrice() const { return {}; }  // the draw's price, which the money bar deducts only at the end
+    void onHide() override {                            // something other than the player may close it
         if (!std::exchange(playing_, false)) return;
         this->run();
         hideModelWnd();
@@ -42,7 +42,7 @@ public:
 
 protected:
     bool isPlaying() const override { return playing_; }
-    // From now on nothing can be touched, and the window shows what it showed.
+    // Until endReveal(), touches are blocked and the window keeps its contents.
     Sequence& reveal() {
         playing_ = true;
         showModelWnd();
@@ -59,7 +59,7 @@ private:
     bool playing_ = false;
 };
 
-// The step of an answer that tells its window and applies the change. Without that window the awards show as usual.
+// A step for ON_ACK: passes the answer to its window and applies the change. If it is closed, awards show as usual.
 template <class Wnd, class Ack>
 auto revealIn(Event<Ack>& event, Awards awards) {
     return [&event, awards](const Ack& ack, const auto& req) {

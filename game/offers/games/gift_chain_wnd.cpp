@@ -1,5 +1,5 @@
-// An endless chain of gifts, free and paid, that winds down the window two to a line. They are taken in turn, and their
-// score fills the bar above them.
+// An endless chain of free and paid gifts that winds down the window, two to a line. They are taken in order, and their
+// points fill the bar above.
 #include "engine/base/random.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/item_icon.h"
@@ -13,12 +13,12 @@ constexpr float LineHeight = 260, ScrollTime = LineHeight / 600, FlightTime = 3 
 constexpr float FirstLineY = 628, LeftX = 160, RightX = 500;
 constexpr int ScoreSymbols = 10;
 
-// The chain runs to the right in its odd lines, and back in the even ones.
+// The chain runs to the right in odd lines, and back in even ones.
 static bool runsRight(int clientIndex) { return (clientIndex - 1) / 2 % 2 == 0; }
 static bool closesLine(int clientIndex) { return clientIndex % 2 == 0; }
 static bool standsRight(int clientIndex) { return runsRight(clientIndex) == closesLine(clientIndex); }
 
-static int placeOfCurrent(const InfiniteGiftEvent& chain) {  // in its list; past the end, if all are taken
+static int placeOfCurrent(const InfiniteGiftEvent& chain) {  // index in its list; past the end if all are taken
     const ChainGoods* current = getInfiniteGiftCurGood(chain);
     return int(current ? current - chain.GoodsList.data() : std::ssize(chain.GoodsList));
 }
@@ -82,7 +82,7 @@ private:
         text("title", qnOperateClientTable[EOperateType::InfiniteGift].name);
         showChain(chain);
         refreshTarget(chain);
-        showHeldChange();  // of an answer that came when he waited no more
+        showHeldChange();  // from an answer that arrived when nothing waited for it any more
     }
 
     void showChain(const InfiniteGiftEvent& chain) {
@@ -137,7 +137,7 @@ private:
         else send(GS_Operate_InfiniteGiftAward_Req{uuid, goods.Index});
     }
 
-    // Of the goods that is still shown as the current one.
+    // Plays the taking of the gift that is still shown as the current one.
     void playTake() {
         isReq = false;
         int at = placeOfCurrent(shown_);
@@ -168,7 +168,7 @@ private:
     Playfield& chain_ = part<Playfield>("chain");
     std::vector<Panel> cells_;
     InfiniteGiftEvent shown_;
-    bool isReq = false;  // he waits for what he has taken
+    bool isReq = false;  // a taken gift waits for the server's answer
 };
 }
 

@@ -1,4 +1,4 @@
-// The red bag: greetings in all languages fly by, and the player's own earns him a gift.
+// The red bag: greetings in all languages fly by, and the player earns a gift by sending one.
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "game/offers/games/game_wnd.h"
@@ -69,8 +69,8 @@ private:
 
     Panel own_ = makeLine(0);
     std::array<std::vector<Panel>, Rows> rows_;
-    float showTime = 2;       // since the last line has set off
-    bool selfAction = false;  // his own is the next
+    float showTime = 2;       // seconds since the last line started
+    bool selfAction = false;  // the player's own greeting comes next
 };
 }
 

@@ -12,7 +12,7 @@ static void showWish(Panel place, const LanternChoice& wish) {
     place.text("name", getAwardName(wish.Award.Type, wish.Award.Id));
 }
 
-// From the top down.
+// Sorted from the top floor down.
 static AwardList awardsOf(const PrayLanternEvent& event) {
     auto floors = event.TargetList;
     std::ranges::sort(floors, std::greater{}, &LanternFloor::Floor);

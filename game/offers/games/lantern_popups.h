@@ -1,4 +1,4 @@
-// The two popups of the wishing lanterns. Each is given the id of its event.
+// The two popups of the wishing lanterns. Each takes the id of its event.
 #pragma once
 #include "engine/std.h"
 

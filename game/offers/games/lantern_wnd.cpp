@@ -1,5 +1,5 @@
-// The wishing lanterns: twelve hang on the three floors of a tower, and draws light them from below. All of them
-// together grant the wish on its top.
+// The wishing lanterns: twelve hang on the three floors of a tower, and draws light them from the bottom up. Once all
+// are lit, they grant the wish at the top.
 #include "game/common/awards/awards.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/item_icon.h"
@@ -14,7 +14,7 @@ constexpr int Lanterns = 12, Floors = 3, Ten = 10, Coin = EMoneyType::PrayLanter
 
 static int priceOf(const PrayLanternEvent& event, int count) { return count == 1 && !event.DailyFree ? 0 : count; }
 
-// To the top of what is in play, once more all the way, and on to the last that was drawn.
+// The light runs up to the top lantern in play, all the way once more, and then to the last one drawn.
 static std::vector<int> lightRun(int from, int top, int last) {
     std::vector<int> way;
     for (auto [first, end] : {std::pair{from, top}, {1, top}, {1, last}})
@@ -153,9 +153,9 @@ private:
         lantern(id).show("times", times > 1);
     }
 
-    int preAngle = 1;       // where the light has stopped last
-    int price_ = 0;         // of the draw that was asked for
-    bool drawEnd_ = false;  // this filling ends a draw: its lights and counts stay
+    int preAngle = 1;       // where the light last stopped
+    int price_ = 0;         // of the requested draw
+    bool drawEnd_ = false;  // the refresh after a draw keeps its lights and counts
 };
 }
 

@@ -1,4 +1,4 @@
-// The roulette: a light runs round twelve awards, or they flash for ten draws. So many draws earn the targets below it.
+// The roulette: a light runs round twelve awards, or all flash for ten draws. The number of draws earns the targets.
 #include "engine/base/settings.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/games/wheel_wnd.h"
@@ -16,7 +16,7 @@ static const Wheel roulette{
     .draw = [](const std::string& event, int count) { send(GS_Operate_LimitTimeRouletteDraw_Req{event, count}); },
     .showAwards = showTimeRouletteAwardWnd};
 
-// Its bar leads to the next one.
+// The bar leads to the next target.
 static void showTarget(Panel cell, const LuckyDrawEvent& event, const OperateTarget& target) {
     cell.root().id = format("target%d", target.Index);
     cell.text("value", target.Target);
@@ -100,7 +100,7 @@ private:
                 playDrawSound();
                 for (int index = 1; index <= Slots; ++index) light(index).opacity = index % 2 == flash % 2;
             });
-        turn.wait(FlashTime);  // or the last one would never be drawn
+        turn.wait(FlashTime);  // so that the last flash is drawn as well
     }
 
     void onTurned() override {
@@ -108,7 +108,7 @@ private:
     }
 
     bool bSkipAnim = tonumber(qnGameCore::getConfigValue(CONFIG_KEY_ROULETTE_SKIPANIM)) != 0;
-    int stop_ = 0;  // the slot of this draw; ten have none
+    int stop_ = 0;  // the slot of a single draw; ten draws have none
     std::size_t targetsShown_ = 0;
 };
 

@@ -1,4 +1,4 @@
-// The scratch card: nine fields, a ticket for each, and below it the lines that win.
+// The scratch card: nine fields that cost a ticket each, and the winning lines below them.
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/money.h"
@@ -26,7 +26,7 @@ static bool glows(const ScratchCardEvent& card, int cell) {
 }
 
 static void showTarget(Panel row, const ScratchTarget& target, const std::string& event) {
-    constexpr int FirstPrize = 11751, SmallPrize = 11754;  // and the second and third between them
+    constexpr int FirstPrize = 11751, SmallPrize = 11754;  // the second and third lie in between
     row.root().id = format("target%d", target.Index);
     row.say("desc", target.Prize >= 0 ? std::min(FirstPrize + target.Prize, SmallPrize) : SmallPrize);
     row.slots("symbols").fill(target.CardList,
@@ -96,7 +96,7 @@ private:
         showMessageBoxWnd(getStringTable(11758), [event = uuid] { send(GS_Operate_ScratchCardReset_Req{event}); });
     }
 
-    std::vector<int> seen_;  // the card at the last filling: what is new is rubbed free
+    std::vector<int> seen_;  // the card as last shown; fields new since then are rubbed free
 };
 }
 

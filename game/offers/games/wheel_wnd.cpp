@@ -42,7 +42,7 @@ static void showPrices(Panel screen, const Wheel& wheel, const LuckyDrawEvent& e
     screen.cost("ten", wheel.money, priceOf(event, Ten));
 }
 
-// False: he is offered what he lacks.
+// If the player can't pay, offers to buy the missing money and returns false.
 static bool drawIfPaid(const Wheel& wheel, const LuckyDrawEvent& event, int count) {
     std::int64_t missing = priceOf(event, count) - getResourceMoneyByType(wheel.money);
     if (missing > 0) showBuyMoneyWnd(wheel.money, int(missing));
@@ -113,7 +113,7 @@ void WheelWnd::endTurn() {
     wheel_.showAwards(uuid, won_);
 }
 
-// --- What it has brought
+// --- The awards
 
 WheelAwardWnd::WheelAwardWnd(const Wheel& wheel) : qnBaseWnd("offers/games/wheel_award"), wheel_(wheel) {
     onTap("once", [this] { onBuy(1); });

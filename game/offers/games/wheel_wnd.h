@@ -1,5 +1,5 @@
-// What the roulette and the VIPs' wheel share: the checks before a draw, the cards of drawn heroes, the odds and the
-// window that lists a draw. How the light runs is their own.
+// Shared by the roulette and the VIPs' wheel: the checks before a draw, the cards of drawn heroes, the odds and the
+// window that lists a draw. Each runs its light in its own way.
 #pragma once
 #include "game/common/tables/event_tables.h"
 #include "game/offers/games/game_wnd.h"
@@ -16,10 +16,10 @@ struct Wheel {
 
 inline constexpr float WheelStep = 0.03f;  // seconds for which the light rests on a slot
 
-int getIndexByAward(const LuckyDrawEvent& event, const AwardInfo& award);  // 1: no slot holds it
+int getIndexByAward(const LuckyDrawEvent& event, const AwardInfo& award);  // 1 if no slot holds it
 int targetState(const LuckyDrawEvent& event, const OperateTarget& target);
 void appendSlots(std::vector<int>& way, int first, int last);
-std::vector<int> spinOf(int slots, int from, int to);  // to the end of this turn, a whole one, and on to `to`
+std::vector<int> spinOf(int slots, int from, int to);  // finishes the current turn, adds a whole one, and ends at `to`
 
 class WheelWnd : public RevealWnd<LuckyDrawEvent> {
 public:
@@ -29,13 +29,13 @@ protected:
     void fill(const LuckyDrawEvent& event) override;
     Panel slot(int index) const { return panel(format("slot%d", index)); }
     Node& light(int index) const { return slot(index).part("light"); }
-    void showSlot(int index, const LuckyDrawSlot* entry) const;  // null: it is empty
+    void showSlot(int index, const LuckyDrawSlot* entry) const;  // null for an empty slot
     Sequence& beginTurn(const Changed& ack);
-    void showHeroCards();  // and then the awards
+    void showHeroCards();  // then shows the awards
     virtual void onTurned() {}
 
     AwardList won_;
-    int preAngle = 1;  // where the light has stopped last
+    int preAngle = 1;  // where the light last stopped
 
 private:
     void onTouch(int count) const;

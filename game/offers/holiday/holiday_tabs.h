@@ -3,7 +3,7 @@
 #include "game/common/window/panel.h"
 #include "protocol/operate.h"
 
-// `choose` is told a day that is open or opens tomorrow.
+// `choose` receives a day that is open or opens tomorrow.
 void showHolidayDays(Panel page, const HolidayTaskEvent& event, int chosen, std::function<void(int)> choose);
 void showHolidayLevels(Panel page, const HolidayTaskEvent& event);
 void showHolidayExchange(Panel page, const HolidayTaskEvent& event, std::function<void()> remindersChanged);

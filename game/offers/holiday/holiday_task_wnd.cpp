@@ -1,4 +1,4 @@
-// The holiday's tasks bring experience, its levels awards, and a pass a second line of them and an exchange.
+// The holiday's tasks earn experience for levels, and levels earn awards. A pass adds more awards and an exchange.
 #include "engine/scene/progress.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/progress_tables.h"
@@ -58,7 +58,7 @@ public:
         EventWnd::refresh(std::move(event));
         selectTab(EHolidayTaskTab::Task);
     }
-    void onRestoreRender() override {  // he may come back from a task
+    void onRestoreRender() override {  // the player may be back from a task
         if (selectedTab() == EHolidayTaskTab::Task) send(GS_Operate_HolidayTaskData_Req{}, Quiet{});
     }
 
@@ -89,7 +89,7 @@ private:
     }
 
     void followLevel() const {
-        constexpr int FirstLevels = 8;  // up to there the player scrolls by himself
+        constexpr int FirstLevels = 8;  // up to this level the list doesn't scroll by itself
         if (selectedTab() == EHolidayTaskTab::Level && event() && event()->Level > FirstLevels)
             list("levels").scrollTo(event()->Level - 1);
     }
@@ -104,7 +104,7 @@ private:
              g_Self::kHeroFragHandler->getHeroComposeNeeds(id));
     }
 
-    // The pale bar runs ahead, and the bright one jumps after it. However many levels he has gained, they fill it once.
+    // The pale bar runs ahead and the bright one jumps after it. They fill up once, however many levels were gained.
     void playProgress(int level, int exp) {
         int full = std::max(1, kHolidayTaskBaseTable->levelExp);
         float time = lastLevel < 0 ? 0 : BarTime;
@@ -121,7 +121,7 @@ private:
     }
 
     int curIndex = 0;    // the day that is shown; 0: today
-    int lastLevel = -1;  // on the bar
+    int lastLevel = -1;  // on the bar; -1 until it is first shown
 };
 
 class tzHolidayTaskActiveWnd : public EventWnd<HolidayTaskEvent> {

@@ -1,4 +1,4 @@
-// The hub of the holiday's events, before the place where it is celebrated.
+// The hub of the holiday's events, in front of a picture of the festival.
 #include "game/city/main_screen/openers.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/backdrop.h"

@@ -1,7 +1,7 @@
 #include "game/offers/merge_board/fusion_board.h"
 
-// Pieces of the four ordinary colours grow up to the great level, where they all get one colour. Great ones merge once
-// more, into giants, which never do.
+// Pieces have one of four ordinary colours until the great level, where they all turn the same colour. Great pieces
+// merge once more, into giants, which can't merge.
 constexpr int OrdinaryColors = 4, GreatColor = 5, GiantColor = 6;
 constexpr int GreatLevel = 10;
 
@@ -53,7 +53,7 @@ FusionData FusionBoard::save() const {
     return saved;
 }
 
-// ---- How it stands
+// ---- The current position
 
 int FusionBoard::score() const {
     int sum = 0;

@@ -1,5 +1,5 @@
-// The rules of the merge board: five by five pieces, of which those that touch and share a colour merge into a greater one.
-// It knows no node; a move tells what has moved, for whoever shows it.
+// The rules of the merge board: five by five pieces, where touching pieces of one colour merge into a greater one. It
+// has no nodes: each move describes what has moved, for the view to show.
 #pragma once
 #include "game/common/tables/contest_tables.h"
 #include "protocol/fusion.h"
@@ -17,19 +17,19 @@ struct FusionMove {
         FusionCell from, to;
     };
     std::vector<Fall> falls;
-    std::vector<FusionCell> fresh;     // where new pieces have dropped in
-    std::optional<FusionCell> merged;  // where the merged piece has come to rest
+    std::vector<FusionCell> fresh;     // where new pieces dropped in
+    std::optional<FusionCell> merged;  // where the merged piece came to rest
 };
 
 class FusionBoard {
 public:
     FusionMove deal();                      // a new game
-    bool restore(const FusionData& saved);  // false, and nothing changes: no game could have led to it
+    bool restore(const FusionData& saved);  // returns false and changes nothing if no game could have led to it
     FusionData save() const;
 
     const FusionPiece& at(FusionCell cell) const { return cells_[cell.x][cell.y]; }
     int score() const;
-    int sharedColor(const std::vector<FusionCell>& cells) const;  // 0: they differ, or are too great to merge
+    int sharedColor(const std::vector<FusionCell>& cells) const;  // 0 if they differ, or are too great to merge
     bool canMerge(FusionCell cell) const { return groupOf(cell).size() > 1; }
     bool hasMove() const;
 
@@ -48,5 +48,5 @@ private:
 
 // The counters of a game.
 void beginFusionGame(FusionBase& counters);
-void countFusionScore(FusionBase& counters, int score);  // each threshold earns a clean, once in a game
+void countFusionScore(FusionBase& counters, int score);  // each threshold earns a clean, once per game
 bool arePlausible(const FusionBase& counters);

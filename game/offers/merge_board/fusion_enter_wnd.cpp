@@ -1,4 +1,4 @@
-// Around the merge board: the event's front page, the list of its targets, and the friends' scores.
+// The windows around the merge board: the event's front page, the list of its targets, and the friends' scores.
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
@@ -56,7 +56,7 @@ public:
         fill();
     }
 
-    void onRestoreRender() override { fill(); }  // the back key has left the board
+    void onRestoreRender() override { fill(); }  // the player may have left the board by the back key
 
 private:
     void fill() const {
@@ -78,7 +78,7 @@ private:
         slots("prizes").fill(target.AwardList, [&](Panel place, const AwardInfo& award) {
             place.state("", target.State == ECommonState::END ? "taken" : claimOf(target) ? "waits" : "");
             place.item("award").refreshAward(award, {.name = false});
-            place.item("award").onTap = claimOf(target);  // or it explains itself
+            place.item("award").onTap = claimOf(target);  // without a claim, a tap explains the award
         });
         for (auto id : {"claim", "box"}) onTap(id, claimOf(target));
         enable("claim", target.State == ECommonState::YES);

@@ -1,4 +1,4 @@
-// The merge event: the board that is in play, and the ways between its windows.
+// The merge event: the current board, and the ways between its windows.
 #pragma once
 #include "game/common/foundation/handler.h"
 #include "game/common/window/base_wnd.h"
@@ -11,27 +11,27 @@ class qnFusionHandler : public Handler {
 public:
     qnFusionHandler();
     void onAfterEnterGame() override { round_ = fusionRound(); }
-    FusionData fusionData;  // as it was last saved. While there is one, the server's copy doesn't count.
+    FusionData fusionData;  // as last saved; while there is one, the server's copy is ignored
 
 private:
     static std::string fusionRound();
     void followRound();
-    std::string round_;  // a new one begins without a board
+    std::string round_;  // a new round starts without a board
     Listeners listeners_;
 };
 HANDLER(kFusionHandler, qnFusionHandler)
 
-// Without the event, an empty record.
+// An empty record if there is no event.
 const FusionEvent& fusionEvent();
 FusionBase& editFusionCounters();
 
-void sendFusionBoard();  // with the counters, and without making the player wait
+void sendFusionBoard();  // with the counters; the player doesn't have to wait for the answer
 
 void showFusionEnterWnd();
-void showFusionWnd();  // goes on with the saved board, or deals a new one
+void showFusionWnd();  // resumes the saved board, or deals a new one
 void showFusionAwardWnd();
 void showFusionRankWnd(const std::vector<RankDetail>& ranks);
 
-// What the entry and the board both have: name, money, and the button to the awards; the time left, and the event counts as read.
+// Shared by the entry and the board: name, money, awards button and time left. Also marks the event as read.
 void bindFusionScreen(Panel window);
 void refreshFusionScreen(Panel window);

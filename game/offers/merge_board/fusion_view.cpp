@@ -6,7 +6,7 @@
 #include "engine/scene/sprite.h"
 
 constexpr Size Pitch{119, 120};
-constexpr float DropHeight = 550, RowTime = 0.1f;  // seconds for a fall, and for each row of a drop
+constexpr float DropHeight = 550, RowTime = 0.1f;  // seconds for a fall, and per row of a drop
 
 static LayoutTag<FusionView> tag{"fusionBoard"};
 

@@ -1,5 +1,5 @@
-// The merge board as it is seen: pieces that drop and fall, and connectors that join those of one colour. It only follows
-// the board, so a tap counts at once, wherever the pieces are just then. As a tag: <fusionBoard id="board"/>
+// Shows the merge board: pieces that drop and fall, and connectors between those of one colour. It only follows the
+// board, so a tap counts at once, even while pieces are moving. As a tag: <fusionBoard id="board"/>
 #pragma once
 #include "game/common/window/panel.h"
 #include "game/offers/merge_board/fusion_board.h"
@@ -9,14 +9,14 @@ public:
     FusionView();
 
     void showMove(const FusionBoard& board, const FusionMove& move);
-    void showConnectors(const FusionBoard& board);  // those of the cells that a move has changed wait for this
+    void showConnectors(const FusionBoard& board);  // after a move, the connectors of changed cells wait for this
 
     std::function<void(FusionCell)> onTouch;
 
 private:
     struct Connector {
         std::string kind;               // of its picture
-        std::vector<FusionCell> cells;  // that it joins
+        std::vector<FusionCell> cells;  // the cells it joins
         Sprite* sprite;
     };
 

@@ -1,4 +1,4 @@
-// The window in which the merge board is played. It saves the board every minute, and however it is left.
+// The window for playing the merge board. It saves the board every minute, and whenever it is left.
 #include "engine/base/log.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
@@ -113,7 +113,7 @@ private:
         sendFusionBoard();
     }
 
-    // The finished game's score reaches the server before the next one takes its counters.
+    // The server has to receive the finished game's score before the next game resets the counters.
     void endGame() {
         isInPlay_ = false;
         kFusionHandler->fusionData.clear();
@@ -143,7 +143,7 @@ private:
 
 void showFusionWnd() { openWnd<tzFusionWnd>(); }
 
-// Every picture and every colour.
+// A board with every picture and every colour.
 static FusionData sampleBoard() {
     constexpr std::array Levels{15, 11, 8, 3, 1, 10, 10, 5, 2, 1, 9, 7, 4, 2, 2, 6, 5, 3, 1, 2, 4, 3, 3, 1, 1};
     constexpr std::array Colors{6, 6, 1, 1, 2, 5, 5, 1, 2, 2, 3, 4, 4, 2, 2, 3, 3, 1, 1, 3, 3, 3, 2, 1, 4};

@@ -1,4 +1,4 @@
-// Buying the track and its levels, and the notice that there is none just now.
+// The purchase of the track and of its levels, and the notice that no track is running.
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
@@ -15,7 +15,7 @@
 
 using g_Self::kOverlordHandler;
 
-constexpr int LastAwardLevel = 80;  // beyond it, levels count for the ranking alone
+constexpr int LastAwardLevel = 80;  // higher levels count only for the ranking
 
 static int ownLevel() { return g_GameData::OverlordInfo->LevelInfo.Level; }
 

@@ -1,4 +1,4 @@
-// The overlord's track: what waits on it, and where the player stands among his rivals.
+// The overlord's track: what can be claimed on it, and the player's place in the ranking.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -13,14 +13,14 @@ class qnOverlordHandler : public Handler {
 public:
     void onAfterEnterGame() override { offerThemeHero(); }
     void askForData();
-    bool hasJustAsked() const;  // a refusal that comes now is most likely the answer to that
+    bool hasJustAsked() const;  // a refusal that arrives now most likely belongs to that request
     void updateOverlordInfo(const std::optional<OverlordInfo>& info);
     void updateOverlordRankList(const std::optional<std::vector<RankDetail>>& list);
 
     bool isOverlordOpen() const;
     bool isOverlordActive() const { return g_GameData::OverlordInfo->BaseInfo.Active == 1; }  // the track is bought
     double getOverlordLeftTime() const;
-    double getOverlordWeekLeftTime() const;  // until Sunday evening, or the period's end
+    double getOverlordWeekLeftTime() const;  // until Sunday evening or the end of the period, whichever is first
     int getThemeHeroId() const { return g_GameData::OverlordInfo->BaseInfo.HeroTid; }
     int getExchangeCount(int index) const;
 
@@ -29,11 +29,11 @@ public:
     bool hasOverlordExchangeGift() const;
     bool hasOverlordGift() const;
 
-    int getSelfRank() const;              // 0: he isn't listed
-    int getValueByRank(int rank) const;   // 0: nobody stands there
-    int getRankByValue(int level) const;  // that he would take: before those of the same level
+    int getSelfRank() const;              // 0 if not listed
+    int getValueByRank(int rank) const;   // 0 if the rank is empty
+    int getRankByValue(int level) const;  // the rank for that level, ahead of others who have the same
     std::vector<RankDetail> OverlordRankList;
-    double lastRefreshTime = 0;  // of that list
+    double lastRefreshTime = 0;  // when that list was last refreshed
 
 private:
     void offerThemeHero();

@@ -1,4 +1,4 @@
-// Who has come furthest on the track, and what each place wins at the period's end.
+// The ranking of the track, and the awards for each place at the end of the period.
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/base_wnd.h"

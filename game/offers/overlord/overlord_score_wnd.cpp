@@ -1,4 +1,4 @@
-// What the score of the overlord's track buys.
+// The shop for the score of the overlord's track.
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"

@@ -14,7 +14,7 @@ using g_Self::kOverlordHandler;
 
 constexpr float NearlyFull = 0.9999f, BarTime = 0.2f;
 constexpr int FirstScrolled = 8;  // below this level the list shows its start
-constexpr double RanksLast = 10;  // seconds, before they are fetched again
+constexpr double RanksLast = 10;  // seconds before they are fetched again
 
 static const OverlordLevelInfo& levels() { return g_GameData::OverlordInfo->LevelInfo; }
 
@@ -92,7 +92,7 @@ static int stateOf(int level, int claimedUpTo, bool owned) {
     return owned && level <= levels().Level ? ECommonState::YES : ECommonState::NO;
 }
 
-// Tells whether something waits in it.
+// Returns whether something in it can be claimed.
 static bool showLine(PanelSlots places, const AwardList& awards, int state) {
     places.fill(awards, [state](Panel place, const AwardInfo& award) {
         place.state("", state == ECommonState::END ? "taken" : state == ECommonState::YES ? "waits" : "");

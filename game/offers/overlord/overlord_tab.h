@@ -16,8 +16,8 @@ private:
     void claim(int level);
 
     Panel page_, track_;
-    std::optional<int> lastLevel_;  // that the bar shows
-    bool isGetReq_ = false;         // the hero is to greet the answer to a claim
+    std::optional<int> lastLevel_;  // as shown by the bar
+    bool isGetReq_ = false;         // the hero cheers when the claim is answered
 };
 
-void showThemeChoice(Panel view);  // with nobody chosen
+void showThemeChoice(Panel view);  // with no hero chosen

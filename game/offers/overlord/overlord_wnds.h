@@ -4,8 +4,8 @@
 
 void showOverlordActiveWnd();   // sells the track
 void showOverlordLevelUpWnd();  // sells levels
-void showOverlordSubjectWnd();  // says that no period runs
+void showOverlordSubjectWnd();  // says that no period is running
 void showOverlordRankWnd();
 void showOverlordScoreWnd();
 
-std::string describeOverlordLevel(int target);  // what it would mean for him to rise to that level
+std::string describeOverlordLevel(int target);  // what the player would gain by rising to that level

@@ -1,4 +1,4 @@
-// The choice of the hero whose fragments a period's track gives. It is made once.
+// The choice of the hero whose fragments the period's track gives. It can be made only once.
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/bubble.h"

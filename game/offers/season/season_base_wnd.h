@@ -1,4 +1,4 @@
-// What the windows of both seasons share: the pool's heroes in their place, the tasks with their boxes, and the shop.
+// Shared by the windows of both seasons: the scene with the pool's heroes, the tasks with their boxes, and the shop.
 #pragma once
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
@@ -14,26 +14,26 @@ class SeasonBaseWnd : public qnBaseWnd {
 public:
     void onShow() override { endsAt_ = serverNow() + leftTime(); }
     void refresh(const std::string& tab);
-    void onRestoreRender() override { selectTab(selectedTab()); }  // he may have done some of it in the window above
+    void onRestoreRender() override { selectTab(selectedTab()); }  // tasks may have been completed in the window above
 
 protected:
     explicit SeasonBaseWnd(std::string_view title);
 
     virtual double leftTime() const = 0;
     virtual void showPage(int tab) = 0;
-    virtual void askFor(int tab) = 0;  // its data, where it has its own
+    virtual void askFor(int tab) = 0;  // fetches the tab's data, if it has its own
     virtual bool hasNotify(int tab) const = 0;
     virtual bool opens(int /*tab*/) const { return true; }
 
     void onDataUpdate();
     std::string leftTimeText() const;
-    void showPool(int pool, bool chosen);  // one that is only looked at has its main hero stand still
+    void showPool(int pool, bool chosen);  // if the pool isn't chosen yet, its main hero stands still
     void showWalkers(int pool);            // above the tasks
 
 private:
     void onTab(int tab);
 
-    double endsAt_ = 0;  // the season that it was opened for
+    double endsAt_ = 0;  // the end of the season it was opened for
     std::pair<int, bool> shownPool_;
     int walkingPool_ = 0;
 };

@@ -1,4 +1,4 @@
-// The season's challenge: tasks around the hero of the month, and the shop in which their score is spent.
+// The season's challenge: tasks around the hero of the month, and the shop for their score.
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
@@ -37,7 +37,7 @@ static void showTask(Panel cell, TaskInfo task) {
     auto& type = qnSeasonChallengeTypeTable[row.type];
     int grade = row.index + 1;
     if (row.type == ESeasonChallengeType::HeroFateWeapon || row.type == ESeasonChallengeType::HeroFateMount) {
-        grade = int(task.Target);  // a quality, which is reached or not
+        grade = int(task.Target);  // a quality is either reached or not
         task.Reach = task.Reach >= task.Target;
         task.Target = 1;
     }
@@ -50,7 +50,7 @@ static void showTask(Panel cell, TaskInfo task) {
                  .claim = [&row] { send(GS_SeasonChallengeTask_Award_Req{row.id}); }});
 }
 
-// Tells whether the shop is open.
+// Returns whether the shop is open.
 static bool showTime(Panel place) {
     auto [text, runs] = kSeasonHandler->getSeasonChallengeTime();
     place.text("time", text);

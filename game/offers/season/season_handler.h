@@ -1,4 +1,4 @@
-// The season of the month, and the one that every new player has for himself first.
+// The monthly season, and the personal one that every new player starts with.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -12,7 +12,7 @@ EVENT(Event_Season_MonthAward_Ack)
 EVENT(Event_Season_TaskAck)
 EVENT(Event_SeasonNewer_TaskAck)
 
-inline constexpr double ChallengeGate = 1704168000;  // when the newer kinds of build got the challenge
+inline constexpr double ChallengeGate = 1704168000;  // start of the challenge in newer builds
 
 struct ChallengeTime {
     std::string text;  // "Starts in 3d", "Ends in 3d"; empty without a season
@@ -24,19 +24,19 @@ public:
     double getSeasonLeftTime(int drawType = 0) const;                 // 0: there is no season; below 0: it is over
     const SeasonHeroPool* getSeasonHeroDrawInfo(int drawType) const;  // heroes that can be drawn now, or null
     bool hasSeasonHeroScoreNotify(int drawType) const;
-    bool hasSeasonHeroNotify() const;  // ten draws, or something for his score
+    bool hasSeasonHeroNotify() const;  // ten draws, or something the score can buy
     bool hasTaskNotify() const;
     bool hasSeasonShopNotify() const;
-    bool hasRedPoint() const;  // a newcomer's is that of his own season
+    bool hasRedPoint() const;  // for newcomers, that of their personal season
 
     bool isSeasonChallengeOpen() const;
-    ChallengeTime getSeasonChallengeTime() const;  // of its shop
+    ChallengeTime getSeasonChallengeTime() const;  // of the challenge's shop
     bool isSeasonChallengeTasked(int taskId) const;
     bool isSeasonChallengeUnlocked(int taskId) const;  // the task before it was claimed
     bool hasSeasonChallengeNotify() const;
     bool hasSeasonChallengeShopNotify() const;
 
-    bool isFirstShop = true, isFirstChallengeShop = true;  // he hasn't looked at them since he entered the game
+    bool isFirstShop = true, isFirstChallengeShop = true;  // until the player opens them after login
 };
 HANDLER(kSeasonHandler, qnSeasonHandler)
 
@@ -45,7 +45,7 @@ public:
     bool isSeasonNewer() const { return g_GameData::SeasonNewerInfo->IsOpen == 1; }
     bool isPoolSeted() const { return g_GameData::SeasonNewerInfo->Id > 0; }
     double getSeasonLeftTime() const;
-    const SeasonHeroPool* getSeasonHeroDrawInfo() const;  // null outside his season
+    const SeasonHeroPool* getSeasonHeroDrawInfo() const;  // null outside the personal season
     bool hasSeasonHeroScoreNotify() const;
     bool hasSeasonHeroNotify() const;
     bool hasTaskNotify() const;
@@ -63,6 +63,6 @@ namespace ERedPointType {
 inline RedPoint Season;
 }
 
-Event<>& seasonChanged();                                        // of the season in which he takes part
-bool isScoreDue(const SeasonScoreEntry& entry);                  // he can buy it, and wants to be told
-void showSeasonScoreWnd(int drawType = ESeasonHeroType::First);  // a newcomer sees his own pool
+Event<>& seasonChanged();                                        // for the season that the player takes part in
+bool isScoreDue(const SeasonScoreEntry& entry);                  // affordable, with its reminder switched on
+void showSeasonScoreWnd(int drawType = ESeasonHeroType::First);  // newcomers see their own pool

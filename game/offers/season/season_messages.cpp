@@ -1,4 +1,4 @@
-// The ways into the seasons, and their answers. Those of the draws stand with the tavern.
+// The links into the seasons, and the server's answers. Those about draws are handled with the tavern.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
@@ -49,7 +49,7 @@ ON_ACK(GS_MonthTask_Data, PUT(MonthTaskInfo), Event_Season_TaskAck)
 ON_ACK(GS_MonthTask_Award, &tellPoints, PUT(MonthTaskInfo), change, Event_Season_TaskAck)
 ON_ACK(GS_MonthTask_TargetAward, PUT(MonthTaskInfo), change, Event_Season_TaskAck)
 
-// Who has no season of his own any more takes part in the month's.
+// When the personal season is over, the player joins the monthly one.
 QUIET_SYNC(GS_SeasonNewer_Data)
 ON_ACK(GS_SeasonNewer_Data, [](auto& ack, auto& req) {
     if (!ack.SeasonNewerInfo.IsOpen || double(ack.SeasonNewerInfo.EndTm) < serverNow()) {

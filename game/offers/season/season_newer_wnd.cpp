@@ -1,4 +1,4 @@
-// A newcomer's own season, which begins with his choice of a pool.
+// A newcomer's personal season, which begins with the choice of a pool.
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/carousel.h"
@@ -100,7 +100,7 @@ private:
 
 void showSeasonNewerWnd(const std::string& tab) { openWnd<tzSeasonNewerWnd>(tab); }
 
-WINDOW(tzSeasonNewerWnd, [] {  // as it would be this month
+WINDOW(tzSeasonNewerWnd, [] {  // as if it were held this month
     g_GameData::SeasonNewerInfo.edit() = {.EndTm = g_GameData::SeasonInfo->EndTm,
                                           .RaceYm = g_GameData::SeasonInfo->RaceYm};
     showSeasonNewerWnd();

@@ -1,4 +1,4 @@
-// What the score of a season's draws buys, one thing at a time.
+// The shop for the score of a season's draws. It sells one thing at a time.
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
@@ -55,7 +55,7 @@ private:
     void refreshTime() {
         double left = leftTime(drawType);
         text("time", left > 0 ? getPassTime2(left) : getStringTable(10413));  // "Finished"
-        if (leftTime(0) < 0 || showsNewer_ != isNewer()) hide();              // the season that it shows has ended
+        if (leftTime(0) < 0 || showsNewer_ != isNewer()) hide();              // the season on screen has ended
     }
 
     void showRow(Panel row, const SeasonScoreEntry& entry) {

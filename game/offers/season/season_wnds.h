@@ -5,7 +5,7 @@
 
 void showSeasonWnd(const std::string& tab = "");
 void showSeasonNewerWnd(const std::string& tab = "");
-void showSeasonGiftWnd(const std::string& tab = "");  // leads on to the season's window
+void showSeasonGiftWnd(const std::string& tab = "");  // then opens the season's window
 void showSeasonChallengeShopWnd();
 
 // Each fills its page of a season's window.

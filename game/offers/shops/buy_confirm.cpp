@@ -49,7 +49,7 @@ static std::string ownedLine(const AwardInfo& goods) {
     return composed ? format("%s/%d", line, qnBoxTable[goods.Id].boxCost) : line;
 }
 
-// How many fragments the next star takes, or the thing itself; empty for what isn't made of fragments.
+// The number of fragments needed for the next star or for the thing itself; empty if it isn't made of fragments.
 static std::string needLine(const AwardInfo& goods) {
     if (isHero(goods))
         return getStringTable(getHeroByTemplateId(goods.Id) ? 10452 : 10453) +

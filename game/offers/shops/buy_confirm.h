@@ -1,4 +1,4 @@
-// The dialog in which every shop's goods are bought: what they are, how many the player wants, and what that costs.
+// The purchase dialog of all shops: what the goods are, how many the player wants, and what that costs.
 //
 //     showShopBuyConfirm({.type = EBuyConfirmType::WorldShop, .goods = row.award, .moneyType = row.cost.Id,
 //                         .price = row.cost.Count, .limit = row.limit, .bought = bought,
@@ -22,11 +22,11 @@ struct ShopPurchase {
     EBuyConfirmType type = EBuyConfirmType::Shop;
     AwardInfo goods;
     int moneyType = 0;
-    std::int64_t price = 0;       // of one
-    int storeGoods = 0;           // instead of both: these goods of the store, for real money
-    int limit = 0, bought = 0;    // a limit of 0: none
-    bool locked = false;          // it can only be looked at
-    Event<>* answered = nullptr;  // the shop's goods are others now
+    std::int64_t price = 0;       // per item
+    int storeGoods = 0;           // instead of moneyType and price: an item of the store, for real money
+    int limit = 0, bought = 0;    // limit 0 means unlimited
+    bool locked = false;          // can be viewed, but not bought
+    Event<>* answered = nullptr;  // sent once the purchase has been answered; closes the dialog
     std::function<void(int count)> buy;
 };
 void showShopBuyConfirm(const ShopPurchase& purchase);

@@ -1,4 +1,4 @@
-// The golden touch: one portion of a money for diamonds with each press, and now and then a lucky strike.
+// The golden touch: each press buys one portion of a currency for diamonds, now and then with a lucky strike.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"

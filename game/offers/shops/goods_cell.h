@@ -1,4 +1,4 @@
-// What the cells of all shops tell in the same way.
+// Shared by the cells of all shops.
 #pragma once
 #include "game/common/window/panel.h"
 

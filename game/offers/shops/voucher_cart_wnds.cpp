@@ -10,7 +10,7 @@ using g_Self::kVoucherShopHandler;
 
 static const ShopCart& cart() { return g_GameData::VoucherShopInfo->ShopCart; }
 
-// Goods that the shop no longer lists keep their row, and tell nothing.
+// Goods that the shop no longer lists keep their row, without any details.
 static VoucherGoodsInfo goodsOf(const CartGoods& entry) {
     auto* goods = kVoucherShopHandler->getVoucherShopGoodInfo(entry.GoodsId);
     return goods ? *goods : VoucherGoodsInfo{.GoodsId = entry.GoodsId};

@@ -1,4 +1,4 @@
-// The secret book: goals for a player's whole life, one of each kind at a time.
+// The secret book: lifelong goals, one of each kind at a time.
 #include "game/common/foundation/message.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/base_wnd.h"
@@ -24,7 +24,7 @@ public:
         onEvent(Event_Update_MijiTask, [this] { refresh(); });
     }
     void refresh() { list("tasks").fill(g_Self::kTaskHandler->getMijiTasks(), showTask); }
-    void onRestoreRender() override { send(GS_MijiTask_Data_Req{}); }  // he may have done some in the window above
+    void onRestoreRender() override { send(GS_MijiTask_Data_Req{}); }  // some may have been done meanwhile
 };
 }
 

@@ -1,4 +1,4 @@
-// A title's sign on its crest, and its name in its colour: fills a <peerageBadge/>.
+// Fills a <peerageBadge/>: a title's sign on its crest, and its name in the title's colour.
 #pragma once
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/panel.h"

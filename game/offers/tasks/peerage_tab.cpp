@@ -11,7 +11,7 @@
 
 using g_Self::kTaskHandler;
 
-constexpr int GuidedBelow = 20;  // the role's level
+constexpr int GuidedBelow = 20;  // role level
 
 static void showTask(Panel cell, const TaskInfo& task) {
     auto& row = qnPeerageUpgradeTaskTable[task.TaskId];

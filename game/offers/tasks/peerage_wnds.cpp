@@ -24,7 +24,7 @@ public:
     tzPeerageAwardWnd() : qnBaseWnd("offers/peerage_award") {}
     void refresh() {
         constexpr int FirstScrolled = 6;
-        int next = std::min(ownTitle(), int(qnPeerageTable.size()) - 1);  // its index
+        int next = std::min(ownTitle(), int(qnPeerageTable.size()) - 1);  // index of the next title
         list("titles").fill(qnPeerageTable, showTitle).scrollTo(ownTitle() < FirstScrolled ? 0 : next);
     }
 };

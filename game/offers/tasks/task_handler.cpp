@@ -13,7 +13,7 @@ bool qnTaskHandler::hasDailyTaskNotify() const {
     return !isLockNoTip(EFuncType::DailyTask) && hasActiveNotify(*g_GameData::DailyTaskInfo, qnDailyTaskTargetTable);
 }
 
-// The tasks that lead to the next title, or null while nobody knows them.
+// The tasks that lead to the next title, or null until they have been loaded.
 static const std::vector<TaskInfo>* tasks() {
     auto& list = g_GameData::PeerageInfo->UpgradeTask;
     return list ? &*list : nullptr;
@@ -66,7 +66,7 @@ std::string getFulfilledNotice(const std::vector<TaskInfo>& before, const std::v
 }
 
 static void announce(const std::vector<TaskInfo>& before, const std::vector<TaskInfo>& now) {
-    if (Windows::isGuiding()) return;  // it would lie over what the finger points at
+    if (Windows::isGuiding()) return;  // the notice would cover what the finger points at
     if (std::string notice = getFulfilledNotice(before, now); !notice.empty())
         g_Broadcast.refreshTurnInfoStr(notice, true);
 }

@@ -32,7 +32,7 @@ const TaskTab taskTabs[] = {{"peerage", EFuncType::Peerage, ENewTagType::Peerage
                             {"overlord", EFuncType::Overlord, ENewTagType::Overlord,
                              [] { return kOverlordHandler->hasOverlordGift(); }, askForOverlord}};
 
-// A tab is drawn when its data has come, not when it is chosen.
+// A tab is drawn when its data arrives, not when it is selected.
 class tzTaskWnd : public qnBaseWnd {
 public:
     tzTaskWnd() : qnBaseWnd("offers/task", {.full = true, .retain = Retain::Lv3, .outside = ""}) {

@@ -1,4 +1,4 @@
-// The screen of the tasks with its three tabs, and the windows around it.
+// The task window with its three tabs, and the windows around it.
 #pragma once
 #include "game/common/window/panel.h"
 
@@ -8,7 +8,7 @@ struct ETaskTab {
 void showTaskWnd(int tab = ETaskTab::Peerage);
 void showMijiWnd();
 void showPeerageAwardWnd();   // every title with its awards
-void showPeerageUpShowWnd();  // celebrates the title that he has just got
+void showPeerageUpShowWnd();  // celebrates the player's new title
 
 // Each fills its page from the player's data.
 void showDailyTab(Panel page);

@@ -25,7 +25,7 @@ static void showFirst(Panel place, const AwardList& awards) {
     place.text("count", "x%d", awards.front().Count);
 }
 
-// What he gets at once and on all its days, with equal things added up.
+// All that the card gives, at once and daily, with equal awards added up.
 static AwardList totalOf(const VipCard& terms) {
     auto& atOnce = qnVipShopTable[terms.goodsId].awardList;
     AwardList total(atOnce.begin(), atOnce.begin() + !atOnce.empty());

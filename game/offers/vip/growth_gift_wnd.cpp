@@ -1,4 +1,4 @@
-// The growth gifts that are on offer, one at a time in a show window.
+// The growth gifts on offer, shown one at a time.
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"
@@ -15,7 +15,7 @@ using namespace g_Self;
 constexpr std::array MaterialGifts{503001, 507001, 507002, 508001, 509001};
 constexpr int DiamondGift = 506001;
 
-// A state of the layout, which knows its ground and its figure.
+// The layout's state that sets the background and the figure.
 static const char* lookOf(int goodsId) {
     return goodsId == DiamondGift ? "diamonds" : std::ranges::count(MaterialGifts, goodsId) ? "materials" : "heroes";
 }
@@ -46,7 +46,7 @@ public:
         onEvent(Event_Update_VipShopInfo, [this] { turnTo(page_); });
     }
 
-    // `goodsId`: the one to begin with, if it is there.
+    // `goodsId`: the gift to show first, if it is on offer.
     void refresh(std::optional<Point> place, int goodsId, bool overMainScreen) {
         place_ = place;
         overMainScreen_ = overMainScreen;

@@ -11,14 +11,14 @@
 
 using namespace g_Self;
 
-constexpr int FirstSteps = 10;  // up to there the player scrolls by himself
+constexpr int FirstSteps = 10;  // up to here the list doesn't scroll by itself
 
 static std::int64_t diamondsIn(const AwardList& awards) {
     bool diamonds = !awards.empty() && awards[0].Type == EResourceType::Money && awards[0].Id == EMoneyType::Diamond;
     return diamonds ? awards[0].Count : 0;
 }
 
-// The paid track counts before it is bought, too.
+// Includes the paid track even before it is bought.
 static void showDiamonds(Panel page, const ZhanlingInfo& fund) {
     std::int64_t open = 0;
     for (auto& step : qnZhlLevelTable) {
@@ -30,7 +30,7 @@ static void showDiamonds(Panel page, const ZhanlingInfo& fund) {
     page.text("open", "%s%d", getStringTable(11585), open);           // "Waiting for you: "
 }
 
-// Without `tap`, a tap explains it.
+// Without `tap`, a tap explains the award.
 static void showAward(Panel place, const AwardList& awards, bool taken, bool waits, std::function<void()> tap) {
     place.show("", !awards.empty());
     if (awards.empty()) return;

@@ -1,4 +1,4 @@
-// The campaign offers a new player his first purchase.
+// The first purchase that the campaign offers to new players.
 #pragma once
 
-void offerNoviceRecharge();  // once for each player of a device, unless he has bought it
+void offerNoviceRecharge();  // once per player and device, unless already bought

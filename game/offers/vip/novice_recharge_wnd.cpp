@@ -1,4 +1,4 @@
-// The newcomer's offer: bought once, it gives its awards on three days, each on a tab.
+// The newcomer's offer: bought once, it gives awards on three days, with a tab for each.
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -101,7 +101,7 @@ private:
         if (!button().grey && opensAt_ <= serverNow()) send(GS_VipShop_NoviceRecharge_Req{});
     }
 
-    double opensAt_ = 0;  // the day in sight
+    double opensAt_ = 0;  // when the selected day opens
 };
 
 }

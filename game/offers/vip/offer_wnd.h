@@ -1,4 +1,4 @@
-// An offer. When it closes it flies into the button that brings it back.
+// An offer. When it closes, it flies into the button that reopens it.
 #pragma once
 #include "game/city/main_screen/openers.h"
 #include "game/common/window/base_wnd.h"
@@ -10,7 +10,7 @@ public:
     void onHide() override;
 
 protected:
-    void flyAway();  // without a place it just closes
+    void flyAway();  // without a place, it just closes
 
     std::optional<Point> place_;  // of that button
 

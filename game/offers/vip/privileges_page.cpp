@@ -1,4 +1,4 @@
-// The VIP levels, one at a time: what each allows, and the pack that it sells once.
+// The VIP levels, one at a time: their privileges, and the pack that each sells once.
 #include "engine/scene/motion.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -18,7 +18,7 @@ static bool anyNew(int from, int to) {
     return false;
 }
 
-// The lowest whose pack he could have and hasn't; else his own.
+// The lowest level whose pack is available but not bought yet, or else the player's own.
 static int firstLevel() {
     int level = 0;
     while (level < getVipLevel() && (kVipHandler->isLevelPackBuy(level) || !qnVipLevelPackTable.getRecord(level)))
@@ -39,7 +39,7 @@ tzVipShop_VipTequan::tzVipShop_VipTequan(Panel page) : Panel(page) {
     onTap("higher", [this] { turnTo(curLv_.value_or(0) + 1, stressed_); });
 }
 
-// A level that brings nothing tells how to reach the next.
+// A level that brings nothing shows how to reach the next one.
 static std::vector<const VipDescRow*> linesOf(int level) {
     auto lines = vipDescs[level], next = vipDescs[level + 1];
     if (lines.empty() && !next.empty()) lines.push_back(next.front());

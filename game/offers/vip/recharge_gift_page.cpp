@@ -17,8 +17,8 @@ struct Gift {
     std::string name;
     AwardList awards;
     int limit = 0, bought = 0;
-    std::string uuid{};        // of its event; the free gift has none
-    std::string storePrice{};  // empty, and without a cost: it is free
+    std::string uuid{};        // of its event; empty for the free gift
+    std::string storePrice{};  // a gift without this and without a cost is free
     std::optional<AwardInfo> cost{};
     std::function<void()> buy;
 

@@ -18,7 +18,7 @@
 
 static bool isIos() { return getTargetPlatform() == "ios"; }
 
-// The setting "site_NAME" holds its address; without one it is that page of our own site.
+// The address is the setting "site_NAME", or by default that page of the game's own site.
 static void openPage(const std::string& name) {
     std::string address = qnGameCore::getConfigValue("site_" + name);
     GameCallSDKFunction("openurl", (address.empty() ? g_site + "/" + name : address) + "?lang=" + getLanguageKey());

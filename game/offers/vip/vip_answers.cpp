@@ -1,4 +1,4 @@
-// What the answers of the VIP shop change.
+// Handles the server's answers about the VIP shop.
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/news.h"

@@ -93,7 +93,7 @@ double qnVipHandler::getGoodsPrice(int goodsId) const {
     return goods && qnVipShopTable[goodsId].goodsType == EGoodsType::Func ? goods->Price : 0;
 }
 
-// ---- What waits
+// ---- What can be claimed
 
 bool qnVipHandler::isLevelPackBuy(int level) const {
     return std::ranges::count(g_GameData::VipActivityInfo->LevelPack, level);

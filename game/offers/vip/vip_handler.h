@@ -1,4 +1,4 @@
-// What the player has bought for real money, and what he is offered.
+// What the player has bought for real money, and what is on offer.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -7,7 +7,7 @@
 
 EVENT(Event_Update_VipShopInfo)
 EVENT(Event_Update_VipActivity)
-EVENT(Event_Vip_LevelPack_Ack)  // of any but the highest level
+EVENT(Event_Vip_LevelPack_Ack)  // for any level but the highest
 EVENT(Event_Vip_DailyAward_Ack)
 
 struct EVipCard {
@@ -19,34 +19,34 @@ public:
     // The newcomer's offer.
     const RechargeOffer* getNoviceRechargeData() const;
     const GiftGoods* getNoviceShop() const;
-    bool isNoviceRecharge() const;      // it is bought
-    bool isNoviceRechargeOver() const;  // all its days are claimed, or there is none
+    bool isNoviceRecharge() const;      // it has been bought
+    bool isNoviceRechargeOver() const;  // all its days are claimed, or there is no offer
     bool hasNoviceRechargeGift() const;
 
     // Cards, by their EVipCard.
     const VipCardInfo* getVipCard(int card) const;
-    bool isVipCardExpire(int card) const;  // he doesn't have it
+    bool isVipCardExpire(int card) const;  // the player doesn't have a valid one
     bool hasCardAward(int card) const;
     int getDailyTwoCard() const;  // ECommonState
     bool hasTwoCardNotify() const;
 
-    std::vector<GiftGoods> getGrowthGiftList() const;     // those that he can still buy
-    bool isAllGrowthNewTag() const;                       // one of them he hasn't looked at
-    const GiftGoods* getPathwayGoods(int goodsId) const;  // null: the where-to-get window may not offer it
-    double getGoodsPrice(int goodsId) const;              // of function goods; else 0
+    std::vector<GiftGoods> getGrowthGiftList() const;     // those that can still be bought
+    bool isAllGrowthNewTag() const;                       // the player hasn't seen one of them yet
+    const GiftGoods* getPathwayGoods(int goodsId) const;  // null if the where-to-get window must not offer it
+    double getGoodsPrice(int goodsId) const;              // 0 for all but function goods
 
-    // What VIP levels give.
+    // The benefits of VIP levels.
     bool isLevelPackBuy(int level) const;
     bool vipLevelDailyAwardGet(int level) const;
-    bool hasLevelPackNotify() const;  // a free one waits
+    bool hasLevelPackNotify() const;  // a free one can be claimed
     bool hasDailyAwardNotify() const;
 
     bool hasDailyPackInfoNotify() const;
     bool hasRechargeGiftNotify() const;
     bool hasVipNotify() const;  // the shop's red point
 
-    bool firstNoviceRecharge = true;  // he hasn't looked at that offer since he entered the game
-    bool bnewGrowGift = false;        // a growth gift was offered since then
+    bool firstNoviceRecharge = true;  // until the player sees that offer after login
+    bool bnewGrowGift = false;        // a growth gift has been offered since login
 };
 HANDLER(kVipHandler, qnVipHandler)
 

@@ -1,4 +1,4 @@
-// The pages of the VIP shop. Each fills its layout from the player's data, as often as it is asked.
+// The pages of the VIP shop. Each function fills its layout from the player's data, and can be called again.
 #pragma once
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/panel.h"
@@ -10,14 +10,14 @@ void showDailyGiftPage(Panel page);
 void showFreeGiftPage(Panel page);
 void showRechargePage(Panel page);
 
-void showVipInfo(Panel strip);  // an <offers/vip/vipshop_info>: his level and the way to the next
+void showVipInfo(Panel strip);  // an <offers/vip/vipshop_info>: the player's level and the way to the next
 
 // What each VIP level allows, and its pack.
 class tzVipShop_VipTequan : public Panel {
 public:
     explicit tzVipShop_VipTequan(Panel page);
     void refresh();
-    void turnTo(int level, int VipRow::* stressed = nullptr);  // that line pulses
+    void turnTo(int level, int VipRow::* stressed = nullptr);  // the `stressed` line pulses
     void turnOn();                                             // to the next level
     void onTabClose();
 
@@ -25,6 +25,6 @@ private:
     void showPack(int level);
     void markSeen();
 
-    std::optional<int> curLv_;  // none while the page is closed
+    std::optional<int> curLv_;  // empty while the page is closed
     int VipRow::* stressed_ = nullptr;
 };

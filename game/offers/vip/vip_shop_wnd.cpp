@@ -1,4 +1,4 @@
-// The VIP shop: seven pages, of which the one in sight follows the player's data.
+// The VIP shop: seven pages. The visible one follows the player's data.
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
@@ -69,7 +69,7 @@ public:
         onEvent(Event_Vip_LevelPack_Ack, [this] { privileges_.turnOn(); });
     }
 
-    // Without a tab: the one that he was on last.
+    // Without a tab, it stays on the last one.
     void refresh(const std::string& tab) { selectTab(tab.empty() && selectedTab() < 0 ? "freeGift" : tab); }
     void refresh(int level, int VipRow::* line) {
         if (g_keepsPlace) return fill();
@@ -81,7 +81,7 @@ public:
     void onHide() override { privileges_.onTabClose(); }
 
 private:
-    // The diamonds lead here from everywhere else.
+    // Everywhere else the diamonds lead to this shop, so here they only explain themselves.
     void showMoney() {
         Panel diamonds(*money({EMoneyType::Diamond, EMoneyType::Voucher}).children().back());
         diamonds.show("add", false);

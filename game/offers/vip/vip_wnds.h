@@ -1,4 +1,4 @@
-// The VIP area's windows that others open, beside those of city/main_screen/openers.h.
+// The VIP area's windows that other features open, besides those in city/main_screen/openers.h.
 #pragma once
 #include "engine/std.h"
 
@@ -7,4 +7,4 @@ void showVipRuleWnd(VipRules page = VipRules::Purchases);
 
 void showVipCardWnd(std::function<void()> closed = {});  // both cards, outside the VIP shop
 void showSubscribeSubWnd();
-void showGiftById(int goodsId);  // the growth gifts, with this one in front
+void showGiftById(int goodsId);  // the growth gifts, starting with this one

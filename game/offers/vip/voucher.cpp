@@ -133,5 +133,5 @@ ON_ACK(GS_VoucherShop_CartPay, change, PUT(VoucherShopInfo), Event_Update_Vouche
 NEW_TAG(VoucherShop) { return g_Self::kVoucherShopHandler->isHaveCoupon(); }
 ON_ACK(GS_Bag_VoucherCouponActive, change, PUT(VoucherShopInfo), Event_Update_VoucherShop, [] {
     g_Bubble.bubbleInfo(13041);  // "The coupon is yours. Happy shopping!"
-    g_Self::kNewTagHandler->tags.set(ENewTagType::VoucherShop, NEWTAG_STATE_OPEN);  // even if he has looked before
+    g_Self::kNewTagHandler->tags.set(ENewTagType::VoucherShop, NEWTAG_STATE_OPEN);  // even if it was seen before
 })

@@ -1,4 +1,4 @@
-// Premium points: bought with real money, and spent only when the player means it.
+// Premium points: bought with real money, and spent only after a confirmation.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -8,21 +8,22 @@
 EVENT(Event_Update_VoucherShop)
 EVENT(Event_CartCheckOut_Ack)
 
-// Runs `action` if the player has the points, after asking him unless he has switched that off. With too few he is asked
-// whether he wants more.
+// Runs `action` if the player has enough points, after asking for confirmation unless that is switched off. Without
+// enough points, offers to buy more.
 void showOlvanePointCostConfirm(std::int64_t cost, std::function<void()> action);
 
 enum class EVoucherTab { Recent = 1, Discount, LimitTime, HotSale };
 
-// The premium shop's goods, cart and coupons, as the server has sent them last.
+// The premium shop's goods, cart and coupons, as last sent by the server.
 class tzVoucherShopHandler : public Handler {
 public:
     void onAfterEnterGame() override;
-    void addVoucherShopGetWay();  // what the shop sells today can be had there, once his VIP level opens it
+    // Lists today's goods among the ways to get things, if the player's VIP level opens the shop.
+    void addVoucherShopGetWay();
 
     const VoucherGoodsInfo* getVoucherShopGoodInfo(int goodsId) const;
     std::vector<VoucherGoodsInfo> getVoucherShopGoodsListByIndex(
-        EVoucherTab tab);  // the recent ones get their SaleState
+        EVoucherTab tab);  // sets the SaleState of the recent ones
 
     int getGoodCountInShopCart(int goodsId) const;
     int getCountInShopCart(const std::vector<VoucherGoodsInfo>& goods) const;
@@ -30,7 +31,7 @@ public:
 
     bool isHaveCoupon() const { return !g_GameData::VoucherShopInfo->CouponList.empty(); }
     const VoucherCouponInfo* getVoucherCouponInfo(std::string_view uuid) const;
-    const CartCouponResult& getDefaultConpon() const;          // that of the last checkout, else the recommended one
+    const CartCouponResult& getDefaultConpon() const;  // the one of the last checkout, or else the recommended one
     bool isVoucherCouponEnabeld(std::string_view uuid) const;  // it applies to the cart
     std::int64_t getShopCartCouponOffInfo(std::string_view uuid) const;
 

@@ -1,4 +1,4 @@
-// The arena's state, its messages, and the road of its fights.
+// The arena's state, its messages, and the course of its fights.
 #include "game/social/arena/arena_handler.h"
 
 #include "game/battle/line_up/battle_modes.h"

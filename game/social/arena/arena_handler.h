@@ -1,4 +1,4 @@
-// The player's place in the arena: his opponents, his latest fights, and what the last one has changed.
+// The player's place in the arena: the opponents, the latest fights, and what the last fight has changed.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -13,7 +13,7 @@ EVENT(Event_GS_Arena_RecordList_Ack)
 
 class qnArenaHandler : public Handler {
 public:
-    // What an answer lacks costs a warning and changes nothing.
+    // Missing parts of an answer are logged as a warning, and change nothing.
     void updateArenaInfo(const std::optional<ArenaInfo>& info, bool keepOld = false);
     void updateArenaPlayerList(std::optional<std::vector<ArenaPlayerInfo>> players);
     void updateRecordListData(std::optional<std::vector<ArenaFightRecord>> records);
@@ -21,11 +21,11 @@ public:
     bool hasArenaCanFight() const { return g_GameData::ArenaInfo->CombatCount < g_GameData::ArenaInfo->DailyCount; }
     bool hasRedPoint() const;
 
-    std::vector<ArenaPlayerInfo> PlayerList;                  // the best first
-    std::optional<std::vector<ArenaFightRecord>> RecordList;  // the newest first
+    std::vector<ArenaPlayerInfo> PlayerList;                  // best first
+    std::optional<std::vector<ArenaFightRecord>> RecordList;  // newest first
     ::AwardList AwardList;                                    // of the last fight
-    int oldRank = 0, oldBestRank = 0;                         // before it
-    bool recordNotify = false;                                // records have come that he hasn't looked at
+    int oldRank = 0, oldBestRank = 0;                         // the ranks before that fight
+    bool recordNotify = false;                                // there are records that the player hasn't seen
 };
 HANDLER(kArenaHandler, qnArenaHandler)
 
@@ -33,4 +33,4 @@ namespace ERedPointType {
 inline RedPoint Arena;
 }
 
-int getArenaDailyAward(int rank);  // in honour; 0 beyond the last rank that is paid
+int getArenaDailyAward(int rank);  // in honour; 0 below the last rank with an award

@@ -1,4 +1,4 @@
-// The arena's two lists: the player's latest fights, and what each rank brings in a day.
+// The arena's two lists: the player's latest fights, and the daily award for each rank.
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
@@ -38,7 +38,7 @@ public:
 
 private:
     void confirmCreateView() const {
-        if (!isShow()) return;  // he hasn't looked
+        if (!isShow()) return;  // the player hasn't seen the records
         kArenaHandler->recordNotify = false;
         if (!kArenaHandler->RecordList) return;
         show("empty", kArenaHandler->RecordList->empty());
@@ -71,7 +71,7 @@ void showArenaRecordWnd() { openWnd<tzArenaRecordWnd>(); }
 void showArenaRankAwardWnd() { openWnd<tzArenaRankAwardWnd>(); }
 
 WINDOW(tzArenaRecordWnd, [] {
-    send(GS_Arena_Data_Req{});  // by which somebody has come to attack him
+    send(GS_Arena_Data_Req{});  // makes the local server send an attacker
     showArenaRecordWnd();
 })
 WINDOW(tzArenaRankAwardWnd, showArenaRankAwardWnd)

@@ -1,4 +1,4 @@
-// The arena's windows, and what they have in common with those of the other contests.
+// The arena's windows, and what they share with those of the other contests.
 #pragma once
 #include "game/common/window/base_wnd.h"
 #include "protocol/role.h"
@@ -7,11 +7,11 @@ void showArenaWnd();
 void showArenaRecordWnd();
 void showArenaRankAwardWnd();
 void showArenaRankUp();          // after a win: counts the rank down, if it has changed
-void showArenaHistoryBestWnd();  // in its place, when he has never stood so high
+void showArenaHistoryBestWnd();  // shown instead for a new personal best
 
-// Challenges the best of the opponents on offer, even where his button would sweep.
+// Challenges the best opponent on the list, even one whose button would offer a quick fight.
 void challengeFirstArenaRival();
 
-// Fills a <rivalRow/>: banner, picture, name and fight value. Players of other servers have theirs before their names.
+// Fills a <rivalRow/>: banner, picture, name and fight power. Names from other servers have their server in front.
 enum class WithServer { No, Yes };
 void showRival(Panel row, RoleBaseInfo role, WithServer server = WithServer::No);

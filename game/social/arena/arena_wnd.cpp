@@ -1,4 +1,4 @@
-// The arena's main window: the best five stroll about the sand, and below them wait the player's opponents.
+// The arena's main window: the five best players stroll about the sand, with the player's opponents listed below.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/player_head.h"
@@ -37,7 +37,7 @@ static void buyAttempts() {
                       .buy = [](int count) { send(GS_Arena_BuyCombat_Req{count}); }});
 }
 
-// If not, he is told why, or offered more attempts.
+// If not, tells the player why, or offers more attempts.
 static bool canChanllenge() {
     if (g_Self::kFormation->isEmpty()) {
         g_Bubble.bubbleInfo(10694);  // "Place at least one hero in your squad."
@@ -62,7 +62,7 @@ static void showCard(std::int64_t roleId, int rank) {
     send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = EFormationTip::Arena, .param = rank});
 }
 
-// Only those on offer can be challenged.
+// Of the strolling players, only those on the opponents' list can be challenged.
 static void onWalkerTouched(const Podium::Place& walker) {
     for (auto& rival : kArenaHandler->PlayerList)
         if (rival.RoleBaseInfo.RoleId == walker.player.RoleId) return showCard(walker.player.RoleId, rival.Rank);
@@ -178,7 +178,7 @@ private:
     }
 
     int lastSelfRank = -1;
-    double refreshTime = 0;  // until when there is no other list
+    double refreshTime = 0;  // when the next list can be requested
 };
 }
 

@@ -1,4 +1,4 @@
-// What follows a win in the arena: the rank counts down, or a new best rank is celebrated.
+// The popups after a win in the arena: the rank counting down, or the celebration of a new personal best.
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/window/item.h"
@@ -37,14 +37,14 @@ public:
 
 private:
     void doShowPower() {
-        constexpr int Frames = 40;  // at most
+        constexpr int Frames = 40;  // at most this many to count down
         step = (curPower - maxPower + Frames - 1) / Frames;
         gotoEnd = false;
     }
 
-    int curPower = 0, maxPower = 0;  // the rank that is shown, and where it stops
-    int step = 1;                    // in each frame
-    bool gotoEnd = true;             // nothing is counted just now
+    int curPower = 0, maxPower = 0;  // the rank on screen, and the rank to stop at
+    int step = 1;                    // ranks per frame
+    bool gotoEnd = true;             // no countdown is running
 };
 
 class tzArenaHistoryBestWnd : public qnBaseWnd {
@@ -77,7 +77,7 @@ private:
         slots("awards").fill(kArenaHandler->AwardList);
     }
 
-    bool isRevealed_ = false;  // until then it can't be closed
+    bool isRevealed_ = false;  // can't be closed before that
 };
 }
 

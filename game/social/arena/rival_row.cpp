@@ -1,4 +1,4 @@
-// Another player, as a row of a contest's list.
+// Another player as a row in a contest's list.
 #include "game/battle/line_up/player_head.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/formats.h"

@@ -1,4 +1,4 @@
-// The way into the contest: its five levels with their awards, and the attacks that the player has left.
+// The entrance to the contest: its five levels with their awards, and the player's remaining attacks.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -14,7 +14,7 @@ using g_Self::kBloodyHandler;
 
 constexpr int SeasonIsOver = 10240, AttacksAreFull = 11713;  // texts
 
-// ---- What the main window has, too
+// ---- Shared with the main window
 
 std::string getBloodyWinsText(int wins) {
     const int level = bloodyContest().currentLevel();
@@ -70,7 +70,7 @@ static void showPassAwards(Panel card, const BloodyLevelRow& level) {
     card.slots("awards").fill(level.awardList, [&](Panel place, const AwardInfo& award) {
         place.state("", taken ? "taken" : passed ? "waits" : "locked");
         place.item("award").refreshAward(award, {.name = false});
-        place.item("award").onTap = passed && !taken ? claim : Do();  // else it explains itself
+        place.item("award").onTap = passed && !taken ? claim : Do();  // otherwise a tap explains the award
     });
 }
 

@@ -1,4 +1,4 @@
-// The bloody contest, season after season: the run as the server has last told it.
+// The bloody contest, season after season: the current run, as last reported by the server.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -8,7 +8,7 @@
 
 EVENT(Event_BloodyData_Ack)
 EVENT(Event_BloodyLevelStart_Ack)
-EVENT(Event_BloodyMain__Ack)  // attacks, shop or team
+EVENT(Event_BloodyMain__Ack)  // attacks, shop or team have changed
 EVENT(Event_BloodyShopItemLock__Ack)
 EVENT(Event_Bloody_FightLayout_Ack)
 EVENT(Event_BloodyFightResult_Ack)
@@ -18,15 +18,15 @@ class qnBloodyHandler : public Handler {
 public:
     void onAfterEnterGame() override { read.load(); }
     void updateBloodyInfoData(const std::optional<BloodyInfo>& info);
-    void exchange(int from, int to) const;  // asks the server to let two places of the team trade their heroes
+    void exchange(int from, int to) const;  // asks the server to swap the heroes of two places in the team
 
     struct Attacks {
         int left = 0;
-        double nextIn = 0;  // seconds; 0: none is coming back
+        double nextIn = 0;  // seconds; 0 if no attack is being restored
     };
-    Attacks attacks() const;  // with those that have come back since the server last told them
+    Attacks attacks() const;  // includes those restored since the server's last report
 
-    bool isBloodyShow() const;  // it runs, and the player may take part
+    bool isBloodyShow() const;  // a season is running, and the player may take part
     bool hasBloodyNewTag() const { return isBloodyShow() && read.hasUnread(); }
     bool hasRedPoint() const;
 
@@ -34,8 +34,8 @@ public:
     ::BloodyShopInfo BloodyShopInfo;
     std::optional<RankData> SelfRank;
     std::vector<RankDetail> RankList;
-    int SettleFood = 0, lastShiel = 0;  // what the last fight has brought, and the shields before it
-    bool haveRedPoint = true;           // until he has looked in, after each login
+    int SettleFood = 0, lastShiel = 0;  // the food won in the last fight, and the shields before it
+    bool haveRedPoint = true;           // after each login, until the player opens the contest
     ReadList read{"_bloodyUUIDList", [] { return std::vector{std::to_string(g_GameData::BloodyBaseInfo->StartTm)}; }};
 };
 HANDLER(kBloodyHandler, qnBloodyHandler)

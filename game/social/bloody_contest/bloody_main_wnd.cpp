@@ -1,5 +1,5 @@
-// A run of the contest: the player's team faces the next opponent, over the shop from which he strengthens it. He selects
-// an offer and then the place that it goes to, or a hero of either side.
+// A run of the contest: the player's team faces the next opponent, above the shop that strengthens it. The player
+// selects an offer and then a place for it, or looks at a hero of either side.
 #include "engine/scene/drag.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/screen/arms_relation_wnd.h"
@@ -23,7 +23,7 @@
 
 using g_Self::kBloodyHandler;
 
-constexpr int NightArena = 137;  // the scene, unless the table of random scenes lists others
+constexpr int NightArena = 137;  // the scene, unless the table of random scenes lists this mode
 constexpr float RulesDelay = 0.2f;
 
 static const BloodyTeamInfo& teamOf(int teamType) {
@@ -65,7 +65,7 @@ struct Lifted {
     int place;
 };
 
-// An offer, a hero or nothing; never both.
+// Either an offer or a hero is selected, or nothing.
 struct Selection {
     int slot = 0;
     int teamType = ETeamType::Self, place = 0;
@@ -91,7 +91,7 @@ public:
         onEvent(Event_CommFight_Ack, [this] { hide(); });
     }
 
-    // The battle will show the same place.
+    // The battle will use the same scene.
     void onShow() override {
         auto scenes = qnRandomSceneTable.getRecord(COMBAT_TYPE_BLOODY);
         g_CombatSystem->combatSceneId = scenes ? scenes->pick(NightArena) : NightArena;
@@ -150,7 +150,7 @@ private:
         auto& contest = bloodyContest();
         const double now = serverNow();
         const bool runs = double(contest.StartTm) < now && now <= double(contest.SettleTm);
-        text("time", runs ? SprintfDayHHMMSS(double(contest.SettleTm) - now) : getStringTable(10240));  // it is over
+        text("time", runs ? SprintfDayHHMMSS(double(contest.SettleTm) - now) : getStringTable(10240));  // season over
         showBloodyAttacks(*this);
     }
 
@@ -248,5 +248,5 @@ void showBloodyMainWnd() { openWnd<tzBloodyMainWnd>(); }
 WINDOW(tzBloodyMainWnd, [] {
     g_Self::kSetHandler->setBloodyFirstInState();
     showBloodyMainWnd();
-    send(GS_Bloody_ShopRefresh_Req{});  // whose answer brings the run
+    send(GS_Bloody_ShopRefresh_Req{});  // the answer contains the run
 })

@@ -81,7 +81,7 @@ void tzBloodyHero::showPurchase(PurchaseMark mark, const BloodyHero* hero, const
 }
 
 std::unique_ptr<Node> tzBloodyHero::pickUp(const BloodyHero& hero) {
-    constexpr Point Grip{0, -100};  // his feet, while a finger holds him by the collar
+    constexpr Point Grip{0, -100};  // the feet, while a finger holds the hero by the collar
     auto carried = std::make_unique<Node>();
     auto& figure = carried->add<qnHeroAvatar>();
     figure.id = "editingAnimation";

@@ -3,7 +3,7 @@
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/skill_tables.h"
 
-// An ability that he can't pay marks nobody; a hero does, and the tap then tells him.
+// An ability that the player can't afford marks no place. A hero does, and a tap then says what is missing.
 PurchaseMark getPurchaseMark(const BloodyTeamInfo& team, int place, const BloodyShopSlot& offer, int food) {
     const BloodyHero* hero = team.at(place);
     if (!offer.sellsHero()) {

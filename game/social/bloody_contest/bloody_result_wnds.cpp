@@ -1,4 +1,4 @@
-// Around a fight of the contest: the question before it, and after it the streak, the win, the loss or the end of the run.
+// Around a fight of the contest: the question before it, then the streak, the win, the loss or the end of the run.
 #include "game/battle/results/balance_panel.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
@@ -39,7 +39,7 @@ public:
     }
 };
 
-// A fight after which the run goes on.
+// The result of a fight after which the run goes on.
 class BloodyFightWnd : public ResultWnd {
 public:
     explicit BloodyFightWnd(std::string_view outcome) : ResultWnd("social/bloody_result") {
@@ -60,7 +60,7 @@ protected:
         text("food", "+%d", kBloodyHandler->SettleFood);
     }
 
-    // Ten of them: so many in colour, and those from `first` to `last` pop.
+    // Shows ten signs: the first `lit` are coloured, and those from `first` to `last` pop up.
     void showRow(std::string_view sign, int lit, int first, int last) const {
         constexpr float PopScale = 2, PopTime = 0.2f;
         slots("signs").fill(std::array<int, BloodyShields>{}, [=](Panel place, int, int index) {
@@ -102,7 +102,7 @@ public:
     }
 };
 
-// The end of a run: the level is passed, the shields are gone, or the player starts again.
+// The end of a run: the level has been passed, the shields are used up, or the player starts again.
 class tzBloodyBalanceWnd : public ResultWnd {
 public:
     tzBloodyBalanceWnd() : ResultWnd("social/bloody_balance") {
@@ -148,7 +148,7 @@ private:
     bool isRestart = false;
 };
 
-// The streak grows by one.
+// Shows the streak growing by one.
 class tzBloodyEffectWnd : public qnBaseWnd {
 public:
     tzBloodyEffectWnd() : qnBaseWnd("social/bloody_effect", {.outside = ""}) {}
@@ -162,7 +162,7 @@ public:
     }
 
     void onBackspace() override {
-        if (!isShow()) return;  // the back key was quicker
+        if (!isShow()) return;  // the back key may have closed it already
         hide();
         if (bloodyContest().WinCount == BloodyPassWins && !isTopLevel()) openWnd<tzBloodyBalanceWnd>(false);
         else openWnd<tzBloodyWinWnd>();

@@ -1,4 +1,4 @@
-// Beside the contest: its ranking with awards and teams, and its rules in four pages.
+// The contest's ranking with its awards and teams, and its rules on four pages.
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/message.h"

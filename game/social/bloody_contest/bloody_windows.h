@@ -7,13 +7,13 @@ void showBloodyEnterWnd();  // the five levels
 void showBloodyMainWnd();   // the run: team, opponent and shop
 void showBloodyRuleWnd();
 void showBloodyRankWnd();
-void showBloodyInfoWnd(const BloodyTeamInfo& team);  // another player's
+void showBloodyInfoWnd(const BloodyTeamInfo& team);  // another player's team
 
-void showBloodyConfirmWnd();  // before a fight: keep the food?
-void showBloodyBalance();     // after it: whatever fits its outcome
-void showBloodyRestartWnd();  // settles the run, and begins another
+void showBloodyConfirmWnd();  // asked before a fight: keep the food?
+void showBloodyBalance();     // after a fight, shows the window for its outcome
+void showBloodyRestartWnd();  // settles the run and begins a new one
 
-// Both the entry and the main window have the money bar with food, and a <bloodyAttacks/>.
+// The entry and the main window both have the money bar with food, and a <bloodyAttacks/>.
 void showBloodyFood(Panel window);
 void bindBloodyAttacks(Panel window);
 void showBloodyAttacks(Panel window);

@@ -30,7 +30,7 @@ void qnBroadcast::refreshBrocast(const ChatContent& line) {
 }
 void qnBroadcast::refreshBrocastStr(std::string text) { withRoom(scrollDataList).push_back({{std::move(text)}, true}); }
 
-// A notice keeps its colours, but a player's name brings none.
+// A notice keeps its colours, but markup in a player's name is removed.
 void qnBroadcast::refreshTurnInfo(const ChatContent& notice) {
     for (auto& param : withRoom(turnDataList).emplace_back(Entry{notice}).Params) param = withoutMarkup(param);
 }

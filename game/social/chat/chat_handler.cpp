@@ -92,7 +92,7 @@ void qnChatHandler::insert2Chat(const ChatInfo& line) {
     Event_Chat_NewLine.send(line.ChatType, isFull);
 }
 
-// A page may overlap what he has: its start doesn't count blocked lines, nor those that were on their way.
+// A page may overlap the lines already here: its start doesn't count blocked lines, or any still on their way.
 void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
     asked_.erase(page.ChatType);
     if (page.ChatList.empty()) isNoMoreData.insert(page.ChatType);
@@ -101,7 +101,7 @@ void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
     auto mark = [](const ChatInfo& line) {
         return std::tie(line.ChatTm, line.RoleBaseInfo.RoleId, line.Content.Label);
     };
-    if (!lines.empty()) lines.front().showTm = true;  // or it would get shorter while he reads it
+    if (!lines.empty()) lines.front().showTm = true;  // the line would get shorter while it is being read
     int added = 0;
     for (const ChatInfo& line : page.ChatList) {
         if (line.ChatType != page.ChatType || bShield(line.RoleBaseInfo.RoleId)) continue;
@@ -110,7 +110,7 @@ void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
         lines.push_front(line);
         ++added;
     }
-    if (!added) isNoMoreData.insert(page.ChatType);  // the same request would bring the same page
+    if (!added) isNoMoreData.insert(page.ChatType);  // the same request would return the same page
     Event_Chat_History.send(page.ChatType, added);
 }
 
@@ -185,7 +185,7 @@ void qnChatHandler::addChatObjList(const RoleBaseInfo& partner) {
     ChatPartner added{partner, serverSecond()};
     std::erase_if(chatobjList, [&](auto& other) { return other.RoleId == added.RoleId; });
     if (getChatObjectList().size() >= CHAT_MAX_OBJECT) {
-        delPrivateRecord(chatobjList.back().RoleId);  // or nothing could put out its mark
+        delPrivateRecord(chatobjList.back().RoleId);  // otherwise nothing could clear its unread mark
         chatobjList.pop_back();
     }
     chatobjList.insert(chatobjList.begin(), std::move(added));

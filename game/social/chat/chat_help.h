@@ -1,9 +1,9 @@
-// What the chat keeps on the device for each player, and what it does with the texts of its lines.
+// The chat's files on the device, one set per player, and functions for the texts of its lines.
 #pragma once
 #include "protocol/chat.h"
 
 struct ChatPartner : RoleBaseInfo {
-    std::int64_t lastTm = 0;  // of the last line with him
+    std::int64_t lastTm = 0;  // time of the last line in their talk
     FIELDS_OF(RoleBaseInfo, ChatPartner, lastTm)
 };
 
@@ -16,7 +16,7 @@ struct ShieldEntry {  // a blocked player
     RoleBaseInfo role() const;
 };
 
-// A file that is missing or can't be read is an empty list.
+// A missing or unreadable file counts as an empty list.
 namespace qnChatHelp {
 void saveChatInfoTofile(const std::vector<ChatInfo>& lines, std::int64_t partnerId);
 std::vector<ChatInfo> getPlayerChatInfo(std::int64_t partnerId);
@@ -26,9 +26,9 @@ void saveShieldList(const std::vector<ShieldEntry>& blocked);
 std::vector<ShieldEntry> getShieldList();
 }
 
-std::string withLineBreaks(std::string_view text);  // also where they are written as \n
+std::string withLineBreaks(std::string_view text);  // also turns a written \n into a line break
 std::string inOneLine(std::string_view text);
-std::string chatStringFilter(std::string_view text);  // in one line, without colours and faces
-// Of a text that is nothing but faces, "#012#007", the number of the first.
+std::string chatStringFilter(std::string_view text);  // in one line, without colours and smileys
+// For a text of nothing but smileys, such as "#012#007", the number of the first.
 std::optional<int> getChatStrFaceInfo(std::string_view text);
-std::string getFacePath(int face);  // empty: there is no such face
+std::string getFacePath(int face);  // empty if there is no such smiley

@@ -17,11 +17,11 @@
 #include "protocol/chat_share.h"
 
 constexpr std::int64_t LongSilence = 7200;  // seconds
-constexpr int YoungMinutes = 5;             // so long a private line tells no age
+constexpr int YoungMinutes = 5;             // younger private lines show no age
 
 std::string getAgeText(std::int64_t time) { return getPassTime5D(std::max(0., secondsSince(time))); }
 
-// ---- What a share shows. False: its data is of no use, and it shows nothing but its title.
+// ---- What a share shows. False: its data is unusable, so only the title is shown.
 
 template <class T>
 static T dataOf(const ChatInfo& line) {
@@ -95,7 +95,7 @@ static bool showGuild(Panel panel, const ChatInfo& line) {
     return true;
 }
 
-// ---- What a tap on it opens
+// ---- What a tap on a share opens
 
 static void openDraw(const ChatInfo& line) {
     showChatBarInfoWnd(dataOf<AwardList>(line), line.kind() == EChatId::SeasonHero);

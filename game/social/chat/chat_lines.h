@@ -5,7 +5,7 @@
 #include "protocol/hero_intro.h"
 
 std::string getLineTemplate(const ChatInfo& line);
-// `before`: the line above it, if there is one. After a long silence a line tells its age.
+// `before`: the previous line, if there is one. After a long silence, a line shows its age.
 void showChatLine(Panel cell, const ChatInfo& line, const ChatInfo* before);
 std::string getAgeText(std::int64_t time);
 

@@ -1,4 +1,4 @@
-// The chat: a tab for each channel, the private talks, the line to write in, its faces, and its rules.
+// The chat: a tab for each channel, the private talks, the input line, the smileys, and the rules.
 #include "game/social/chat/chat_wnd.h"
 
 #include "engine/base/settings.h"
@@ -38,7 +38,7 @@ static std::string lastWordsWith(std::int64_t partnerId) {
     return words.empty() || getChatStrFaceInfo(words) ? "emoji" : inOneLine(words);
 }
 
-// The list reads the lines where they are, without a copy.
+// The list reads the lines in place, without a copy.
 template <class Lines>
 static void showLines(ListView& view, const Lines& lines) {
     view.kindOf = [&lines](int index) { return index < std::ssize(lines) ? getLineTemplate(lines[index]) : "text"; };
@@ -84,7 +84,7 @@ public:
     }
     void onRestoreRender() override { markRead(); }
 
-    // His own line is filed at once: the server doesn't send it back.
+    // Adds the player's own private line at once, since the server doesn't send it back.
     void sendMsg(const std::string& words) {
         if (!chat->isCdEnd(channel())) return;
         if (channel() == EChatType::ELegion && !g_Self::kLegionHandler->isJoinedLegion())
@@ -132,13 +132,13 @@ private:
     }
 
     void markRead() const {
-        const bool isCovered = root().parent()->skipped;  // by a battle, say
+        const bool isCovered = root().parent()->skipped;  // for example by a battle
         if (isCovered) return;
         if (channel() == EChatType::ELegion) chat->notifyChat_legion = false;
         if (auto& partner = chat->curPrivateChatPlayerInfo) chat->delPrivateRecord(partner->RoleId);
     }
 
-    // What he reads stays where it is, while lines come or go above it.
+    // Keeps the visible lines in place when others are added or removed above them.
     void OnChatNtf(int on, int addedInFront) {
         if (on != channel()) return;
         if (addedInFront && lines().inSight().first + addedInFront >= 0) lines().addedInFront(addedInFront);
@@ -172,7 +172,7 @@ private:
         else sendMsg(repValidText(input().text()));
     }
 
-    std::vector<ChatInfo> talk_;  // the private one that is open
+    std::vector<ChatInfo> talk_;  // the open private talk
 };
 
 class tzChatFaceWnd : public qnBaseWnd {

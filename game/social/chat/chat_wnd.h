@@ -1,7 +1,7 @@
-// The ways into the chat. A private talk begins with showChatPrivate (game/city/tips/leads.h).
+// The ways into the chat. To start a private talk, call showChatPrivate (game/city/tips/leads.h).
 #pragma once
 
-void showChat(int channel = 0);  // an EChatType; 0: where he was last
+void showChat(int channel = 0);  // an EChatType; 0 for the last one used
 void hideChat();
-void openChat(int channel = 0);  // for a button: one shop wants the rules to be seen first, once on each device
-void shareLegionInvite();        // the player calls for members of his guild
+void openChat(int channel = 0);  // for buttons: on OneStore it shows the rules first, once per device
+void shareLegionInvite();        // invites other players to the guild

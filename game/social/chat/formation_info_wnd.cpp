@@ -1,5 +1,5 @@
-// A player's line-up to look at: his heroes with their skills, his flag and his legend. His own he shares from here,
-// another's he challenges.
+// A view of a player's line-up: the heroes with their skills, the flag and the legend. Players can share their own
+// line-up from here, or challenge somebody else's.
 #include "game/battle/field/flag_figure.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/formation_wnd.h"
@@ -18,7 +18,7 @@
 #include "protocol/chat_share.h"
 
 static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {
-    constexpr std::array SkillSlots{2, 3, 4, 5};  // the first holds the normal attack
+    constexpr std::array SkillSlots{2, 3, 4, 5};  // the first one holds the normal attack
     showTeamHero(cell.panel("hero"), hero);
     cell.slots("skills").fill(SkillSlots, [&](Panel slot, int index) {
         auto skill = std::ranges::find_if(hero.SkillList, [=](auto& one) { return one.Index == index; });

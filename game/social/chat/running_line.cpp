@@ -7,12 +7,12 @@
 
 constexpr float Outside = 750, Margin = 40;
 constexpr float ComesIn = 0.6f, Rests = 1.5f, LeastExit = 5, MostExit = 10;  // seconds
-constexpr float Speed = 55;                                                  // of what a long line has too much
+constexpr float Speed = 55;  // speed at which the overhang of a long line scrolls by
 
 static LayoutTag<RunningLine> tag{"runningLine"};
 
 namespace {
-struct Track : Node, Roaming {};  // what runs on it may leave the screen
+struct Track : Node, Roaming {};  // its text may leave the screen
 }
 
 RunningLine::RunningLine() : label_(static_cast<Label&>(add<Track>().adopt(loadLayout("social/running_line")))) {
@@ -32,7 +32,7 @@ Act RunningLine::pass(std::string_view text, const LinePace& pace) {
     const bool isLong = width > pace.room;
     const float rest = isLong ? Margin : pace.middle - width / 2;
     const float exit = isLong ? std::clamp((width - pace.room) / Speed, LeastExit, MostExit) : pace.shortExit;
-    if (isLong && hasRightToLeftLetters(text)) {  // it begins at its right end, and runs the other way
+    if (isLong && hasRightToLeftLetters(text)) {  // such text begins at its right end, and runs the other way
         const float right = 2 * pace.middle, begun = right - Margin - width;
         return sequence(slide(ComesIn, right - Outside - width, begun, Ease::Out), delay(Rests),
                         slide(exit, begun, Outside));

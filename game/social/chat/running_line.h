@@ -6,15 +6,15 @@
 #include "engine/scene/label.h"
 
 struct LinePace {
-    float room = 680;     // a longer line rests with its beginning in sight
-    float middle = 365;   // a shorter one rests around here,
-    float shortExit = 3;  // and takes so many seconds to leave
+    float room = 680;     // a longer line rests with its start in view
+    float middle = 365;   // a shorter one rests centred here,
+    float shortExit = 3;  // and leaves within this many seconds
 };
 
 class RunningLine : public Node {
 public:
     RunningLine();
-    // Markup does nothing. Each ends what ran before.
+    // Markup is shown as plain text. Each call replaces the running line.
     void once(std::string_view text, const LinePace& pace, std::function<void()> gone);
     void repeat(std::string_view text, const LinePace& pace);
     void arrange() override { label_.position.y = size().height / 2; }

@@ -1,4 +1,4 @@
-// A closer look at what somebody has shared: the answers that open its window, a draw's cards, a comment on a hero.
+// A closer look at what players have shared: battles, the cards of a draw, and comments on a hero.
 #include "game/battle/results/results.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
@@ -16,7 +16,7 @@
 #include "game/social/guild/legion_windows.h"
 #include "protocol/chat_share.h"
 
-// Each answers CS_Chat_ActionData_Req.
+// Each of these messages answers CS_Chat_ActionData_Req.
 #define ON_ACTION(Name, ...) static const OnAck<CS_Chat_Action##Name##_Ack, NoRequest> onAction##Name{__VA_ARGS__};
 
 static void showBattle(const CS_Chat_ActionBattleResult_Ack& ack, bool mayShare) {

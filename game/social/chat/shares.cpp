@@ -1,4 +1,4 @@
-// The player shows a draw, a hero, a piece of equipment or his guild in the world's chat.
+// Shares a draw, a hero, a piece of equipment or the player's guild in the world chat.
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"

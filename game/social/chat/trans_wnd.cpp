@@ -1,4 +1,4 @@
-// A text beside its translation: a line of the chat, or a whole mail.
+// A text next to its translation: a chat line or a whole mail.
 #include "game/common/text/markup.h"
 #include "game/common/window/base_wnd.h"
 #include "game/social/chat/chat_handler.h"

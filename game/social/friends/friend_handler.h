@@ -1,4 +1,4 @@
-// The player's friends, who asks to be one, and whom he has asked.
+// The player's friends, and the requests received and sent.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -9,16 +9,16 @@ EVENT(Event_FriendsReferesh)
 EVENT(Event_FriendApply)
 EVENT(Event_FriendRecommend)
 EVENT(Event_FriendSearch)
-EVENT(Event_FightPreview_Ack)  // the line-up against a friend has opened
+EVENT(Event_FightPreview_Ack)  // the line-up for a duel with a friend has opened
 EVENT(Event_Friends_FightResult_Ack)
 
 class qnFriendHandler : public Handler {
 public:
     bool isFriendByRoleId(std::int64_t role) const;
-    void sortFriendList(Friends& friends) const;  // who is online first, then who was here last
+    void sortFriendList(Friends& friends) const;  // online players first, then by last visit
     bool isFull() const { return g_GameData::FriendsList->size() >= MAX_FRIENTS_NUM; }
     bool hasFriendsApply() const { return !isFull() && !g_GameData::FriendsApplyList->empty(); }
-    bool hasFriendsAction() const;  // a gift to collect or to give
+    bool hasFriendsAction() const;  // a gift can be collected or given
     bool hasRedPoint() const;
     int getDeletesLeft() const;  // today
 
@@ -29,7 +29,7 @@ public:
     void delFriendsApplyListById(std::int64_t role);
 
     bool bInAddFriendsList(std::int64_t role) const { return std::ranges::count(addFreindsList, role); }
-    std::vector<std::int64_t> addFreindsList;  // whom he has asked since he entered the game
+    std::vector<std::int64_t> addFreindsList;  // asked since login
 };
 HANDLER(kFriendHandler, qnFriendHandler)
 
@@ -40,4 +40,4 @@ inline RedPoint Friend;
 enum class EFriendTab { Friends, Find, Applies, Blocked };
 void showFriendWnd(EFriendTab tab = EFriendTab::Friends);
 void hideFriendWnd();
-void showPlayerCard(std::int64_t roleId);  // a friend's or a stranger's, whichever he is
+void showPlayerCard(std::int64_t roleId);  // works for friends and strangers

@@ -1,4 +1,4 @@
-// The friends' window: friends and their gifts, players to ask, those who ask, blocked ones; and tickets for points.
+// The friends' window: friends and their gifts, suggestions, requests, blocked players, and tickets for points.
 #include "engine/scene/edit_box.h"
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/holdings.h"
@@ -19,9 +19,9 @@
 #include "game/social/ranks/rank_row.h"
 #include "protocol/exchange.h"
 
-constexpr double RefreshPause = 10;  // seconds between two wishes for other players
+constexpr double RefreshPause = 10;  // seconds between two requests for other players
 constexpr double FullestBar = 99;    // per cent
-constexpr int FriendCountPlace = 2;  // of the money bar
+constexpr int FriendCountPlace = 2;  // in the money bar
 
 static auto& friends = g_Self::kFriendHandler;
 
@@ -47,7 +47,7 @@ static void showGift(Panel row, std::string_view button, int picture, bool waits
 }
 
 static void showFriend(Panel row, const FriendsDetail& one, int index) {
-    constexpr int Done = 2, ToGive = 3, ToCollect = 4;  // pictures
+    constexpr int Done = 2, ToGive = 3, ToCollect = 4;  // picture numbers
     showWho(row, one.RoleBaseInfo, index);
     showLastSeen(row, one.RoleStateInfo);
     const bool isGiven = one.ActionHim != EGiftState::None;
@@ -81,7 +81,7 @@ static void answerAll() {
 
 // ---- Points for tickets
 
-static std::int64_t ticketPrice() {  // 0: there is no exchange
+static std::int64_t ticketPrice() {  // 0 if there is no exchange
     auto row = qnMoneyExchangeTable.getRecord(EMoneyType::BarSoldier);
     return row && !row->cost.empty() ? row->costOf(getExchangeMax(row->id).used, 1) : 0;
 }
@@ -234,7 +234,7 @@ private:
     }
 
     qnMoneyPanel& money_;
-    Friends curList;  // the recommended players, or those whom he has searched for
+    Friends curList;  // the suggested players, or the search results
     double lastRefreshTime = -std::numeric_limits<double>::infinity();
     bool firstOpen = true;
 };

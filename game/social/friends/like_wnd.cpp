@@ -1,4 +1,4 @@
-// Who has liked the player, and how often. He can like them back.
+// The players who liked the player, and how often. They can be liked back.
 #include "game/city/looks/likes.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

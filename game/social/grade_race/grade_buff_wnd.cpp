@@ -1,4 +1,4 @@
-// Before a promotion fight: a roulette, paid in diamonds, of five buffs for the player's team.
+// Before a promotion fight: a roulette for diamonds, with five buffs for the player's team.
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/contest_tables.h"

@@ -1,4 +1,4 @@
-// A new grade is presented: the first one, and after that each promotion and relegation.
+// The presentation of a new grade: the first one, and later each promotion and relegation.
 #include "game/city/settings/set_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/social/grade_race/grade_emblem.h"
@@ -13,7 +13,7 @@ static int titleOf(const GradeUpgradeInfo& change) {
 }
 
 namespace {
-// Neither a tap nor the back key does anything while it is locked.
+// While locked, it ignores taps and the back key.
 class GradePopup : public qnBaseWnd {
 public:
     explicit GradePopup(std::string_view layout) : qnBaseWnd(layout, {.outside = ""}) {

@@ -6,7 +6,7 @@
 constexpr Size EmblemSize{300, 300};
 constexpr Point Middle{150, 125};
 constexpr float FirstStarDelay = 0.4f, NextStarDelay = 0.1f;
-constexpr Point StarPlaces[5][5] = {{{0, 150}},  // by their number
+constexpr Point StarPlaces[5][5] = {{{0, 150}},  // by number of stars
                                     {{-30, 145}, {30, 145}},
                                     {{-55, 125}, {0, 150}, {55, 125}},
                                     {{-75, 125}, {-26, 150}, {26, 150}, {75, 125}},

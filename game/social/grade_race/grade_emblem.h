@@ -1,5 +1,5 @@
-// A grade as a picture: two living layers and up to five stars above them. In a layout <gradeEmblem id="emblem"/>, and
-// part<tzGradeEffect>("emblem").refreshGradeId(12).
+// A grade as a picture: two animated layers with up to five stars above them. In a layout <gradeEmblem id="emblem"/>,
+// and part<tzGradeEffect>("emblem").refreshGradeId(12).
 #pragma once
 #include "game/common/foundation/animation.h"
 #include "game/common/window/panel.h"
@@ -8,12 +8,12 @@ class tzGradeEffect : public Node {
 public:
     tzGradeEffect();
 
-    void refreshGradeId(int gradeId);  // an unknown one leaves it as it is
+    void refreshGradeId(int gradeId);  // ignores an unknown grade
     void playerEnter();
     void playerExit();
 
     void hideStars();
-    void playStarsEnter();  // they come one after the other, the last with a bang
+    void playStarsEnter();  // one after the other, the last one with a bang
 
 private:
     void showStars();
@@ -23,4 +23,4 @@ private:
     int starCount_ = 0;
 };
 
-void showGradeBadge(Panel badge, int gradeId);  // fills a <gradeBadge/>: the emblem over the name of its grade
+void showGradeBadge(Panel badge, int gradeId);  // fills a <gradeBadge/>: the emblem above the grade's name

@@ -5,7 +5,7 @@
 #include "game/social/grade_race/grade_windows.h"
 
 static Script tzGuideGrade(bool) {
-    constexpr double UntilFirstGrade = 0.2;  // which is presented before anything is explained
+    constexpr double UntilFirstGrade = 0.2;  // the first grade is presented before anything is explained
     co_await linger(UntilFirstGrade);
     co_await until([] { return !Windows::shown("tzGradeFirstWnd"); });
 

@@ -1,4 +1,4 @@
-// The grade race's state, its messages, and the roads of its three kinds of fight.
+// The grade race's state, its messages, and the course of its three kinds of fight.
 #include "game/social/grade_race/grade_handler.h"
 
 #include "game/battle/system/result_routes.h"
@@ -100,7 +100,7 @@ ON_ACK(
     GS_GradeRace_UpgradeFightResult, [] { kGradeHandler->isUpResultAck = true; }, putRace, keepChange, balance,
     Event_UpgradeFightResult_Ack)
 
-// The popup comes first, so that the windows beneath don't give the new grade away.
+// The popup opens first, so that the windows beneath don't give away the new grade.
 static void showOutcome(const GS_GradeRace_UpgradeConfirm_Ack& ack) {
     if (!ack.UpgradeInfo) return;
     auto [before, after] = ack.UpgradeInfo->GradeChange;

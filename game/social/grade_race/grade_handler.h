@@ -1,4 +1,4 @@
-// The grade race: seasons in which players of all servers climb from grade to grade.
+// The grade race: seasons in which players from all servers climb from grade to grade.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -22,13 +22,13 @@ public:
     bool isGradeRaceOpen() const;
     bool isTargetGetted(int gradeId) const;
     bool hasGradeAwardNotify() const;
-    bool hasGradeNotify() const;  // an award waits, or a fight is left
+    bool hasGradeNotify() const;  // an award can be claimed, or a fight is left
     GradeRaceFightInfo fightInfo() const { return g_GameData::GradeRaceInfo->FightInfo.value_or(GradeRaceFightInfo{}); }
 
-    std::vector<GradeRaceOpponent> combatList;        // from whom he may choose
-    GradeMatchReply matchFightData;                   // whom the server has found for him
+    std::vector<GradeRaceOpponent> combatList;        // the opponents to choose from
+    GradeMatchReply matchFightData;                   // the opponent found by the server
     std::optional<GradeFightChange> resultFightInfo;  // of the last fight outside a series
-    bool isUpResultAck = false;                       // from now on the result windows confirm the end of a series
+    bool isUpResultAck = false;  // the result windows have taken over confirming the end of a series
 };
 HANDLER(kGradeHandler, qnGradeHandler)
 

@@ -1,4 +1,4 @@
-// From the wish to fight to the battle: the wait for the server, and then four opponents to choose from, or the one it has found.
+// The steps before a battle: waiting for the server, then a choice of four opponents, or the one that was found.
 #include "engine/base/random.h"
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/combat_system.h"
@@ -71,14 +71,14 @@ public:
         clock.wait(1).then([this] { giveUp(); });
     }
 
-    void onBackspace() override {}  // leaving the list would be a way to a new one
+    void onBackspace() override {}  // leaving the list would be a way to get a new one
     void onHide() override {
         matching_.reset();
         run();
     }
 
 private:
-    // A time-out is no refusal: the request is repeated.
+    // After a time-out the request is repeated, so only a refusal closes the window.
     template <class Req>
     void closeOnRefusal() {
         onEvent(Event_Failed<Req>, [this](const Req&, int code) {
@@ -92,7 +92,7 @@ private:
         if (matching_ == EGradeFightType::Upgrade) send(GS_GradeRace_UpgradeFightStart_Req{}, Quiet{});
     }
 
-    // False for an answer that nobody waits for any more.
+    // Returns false if nothing is waiting for that answer any more.
     bool endMatching(EGradeFightType answered) {
         if (matching_ != answered) return false;
         matching_.reset();
@@ -131,7 +131,7 @@ private:
         });
     }
 
-    std::optional<EGradeFightType> matching_;  // what it waits for
+    std::optional<EGradeFightType> matching_;  // the kind of fight it is waiting for
 };
 }
 

@@ -1,4 +1,4 @@
-// After a fight of the grade race: what it did to points and streak, or to the promotion series.
+// After a fight of the grade race: the change in points and streak, or the state of the promotion series.
 #include "game/battle/results/balance_panel.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
@@ -12,7 +12,7 @@
 
 using g_Self::kGradeHandler;
 
-// False: the race isn't in that state.
+// Returns false if the race isn't in that state.
 static bool confirmSeries(int raceState) {
     if (kGradeHandler->fightInfo().RaceState != raceState) return false;
     kGradeHandler->isUpResultAck = true;
@@ -45,7 +45,7 @@ protected:
     }
 
     void showFight(bool won) const {
-        const bool inSeries = !kGradeHandler->fightInfo().UpgradeRecord.empty();  // it may have ended with its season
+        const bool inSeries = !kGradeHandler->fightInfo().UpgradeRecord.empty();  // it may have ended with the season
         auto& fight = kGradeHandler->resultFightInfo;
         state("blocks", inSeries ? "series" : fight ? "points" : "");
         if (inSeries) return showSeries(won);
@@ -121,7 +121,7 @@ public:
         text("keptGrade", qnGradeTable[series->GradeChange[0]].name);
     }
 
-    // It stays, beneath whatever the answer opens.
+    // After confirming, the window stays open beneath whatever the answer opens.
     void onBackspace() override {
         if (!confirmSeries(EGradeRaceState::UpgradFail)) GradeResultWnd::onBackspace();
     }

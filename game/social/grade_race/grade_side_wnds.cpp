@@ -1,4 +1,4 @@
-// What stands around the grade race: its three kinds of award, the line-up, and the log of fights.
+// The side windows of the grade race: its three kinds of award, the line-up, and the log of fights.
 #include "game/battle/line_up/formation_wnd.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"

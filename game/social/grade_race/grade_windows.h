@@ -4,7 +4,7 @@
 #include "protocol/grade_race.h"
 
 void showGradeWnd();
-void showGradeSubjectWnd();  // last season's award, with which the new one begins
+void showGradeSubjectWnd();  // last season's award, shown at the start of a new season
 void showGradeAwardWnd();
 void showGradeHistoryWnd();
 void showGradeFormationWnd();
@@ -14,12 +14,13 @@ enum class EGradeFightType { Random, Select, Upgrade };
 void showGradeBuffWnd();
 void showGradeMatchWnd(EGradeFightType kind);
 
-void showGradeResult();                                           // of the battle that has just ended
-void showGradeLose(std::optional<GradeUpgradeInfo> series = {});  // `series`: it is over, and the grade has stayed
+void showGradeResult();                                           // for the battle that has just ended
+void showGradeLose(std::optional<GradeUpgradeInfo> series = {});  // `series`: over, with the grade unchanged
 void showGradeChangeWnd(const GradeUpgradeInfo& change);
 void showGradeFirstWnd();
-bool isGradeChangeShown();  // meanwhile the windows beneath keep the old grade; Event_Update_GradeRaceInfo ends that
+// Until Event_Update_GradeRaceInfo, the windows beneath keep showing the old grade.
+bool isGradeChangeShown();
 
-// A row of marks, for the fights of a series or the wins of a streak.
+// A row of marks: the fights of a series, or the wins of a streak.
 void showSeriesMarks(PanelSlots marks, std::vector<int> record);
 void showStreakMarks(PanelSlots marks, int wins);

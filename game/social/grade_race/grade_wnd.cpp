@@ -1,4 +1,4 @@
-// The grade race's main window: the player's grade, the road of targets, and the way into his next fight.
+// The grade race's main window: the player's grade, the road of targets, and the way into the next fight.
 #include "engine/scene/scroll.h"
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
@@ -45,11 +45,11 @@ static void showTarget(Panel box, const GradeRow& grade) {
     box.show("prize", !awards.empty());
     if (awards.empty()) return;
     box.item("award").refreshAward(awards.front(), {.name = false});
-    box.item("award").onTap = nullptr;  // it explains itself
+    box.item("award").onTap = nullptr;  // a tap explains it
     if (waits) box.item("award").onTap = [] { send(GS_GradeRace_TargetAward_Req{}); };
 }
 
-// In grades from the first one, with the part of the way to the next.
+// Progress in grades, counted from the first one, including the fraction towards the next.
 static double wayOf(int score) {
     static const Steps byScore{qnGradeTable, &GradeRow::score};
     auto reached = byScore.reached(score), next = byScore.next(score);
@@ -68,7 +68,7 @@ static void onSelectFight() {
 }
 
 static void onPromotion() {
-    if (kGradeHandler->fightInfo().isUnconfirmed()) send(GS_GradeRace_UpgradeConfirm_Req{});  // the first one got lost
+    if (kGradeHandler->fightInfo().isUnconfirmed()) send(GS_GradeRace_UpgradeConfirm_Req{});  // the first one was lost
     else showGradeBuffWnd();
 }
 
@@ -133,7 +133,8 @@ public:
         state("action", phase_ == Over ? "over" : inSeries ? "series" : phase_ == Ahead ? "ahead" : "fight");
         if (inSeries) showSeries(fights);
         else showGrade(fights);
-        const bool isLeftToResult = kGradeHandler->isUpResultAck || g_isFighting();  // it may lie beneath a battle
+        // The result windows confirm a series themselves. This window may be open beneath them, or beneath the battle.
+        const bool isLeftToResult = kGradeHandler->isUpResultAck || g_isFighting();
         if (fights.isUnconfirmed() && !isLeftToResult) send(GS_GradeRace_UpgradeConfirm_Req{});
     }
 
@@ -194,7 +195,7 @@ private:
         constexpr int SeenAtStart = 6, SeenAtEnd = 9, KeptBefore = 3;
         const int grade = race().AchieveInfo.GradeId;
         float offset = grade <= SeenAtStart ? 0 : float(grade - KeptBefore) * BoxPitch;
-        // Near its end the strip shows the last grades, as long as his own stays in sight.
+        // Near the end of the strip, shows the last grades as long as the player's own stays in view.
         if (grade > int(qnGradeTable.size()) - SeenAtEnd) offset = float(grade - 1) * BoxPitch;
         strip().scrollTo({std::min(offset, strip().end().x), 0}, 0);
     }

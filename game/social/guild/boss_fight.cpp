@@ -1,4 +1,4 @@
-// The way of a fight against the guild's boss: line-up, the choice of buffs, battle, result. And his other answers.
+// The course of a fight against the guild's boss: line-up, buffs, battle and result. Also handles its other answers.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/screen/combat_box.h"
 #include "game/battle/system/result_routes.h"
@@ -65,7 +65,7 @@ BATTLE_MODE(legionBoss, {COMBAT_TYPE_LEGIONBOSS}, {.fight = [](const Fight&) { s
 
 ON_ACK(GS_LegionBoss_FightStart, [](auto& ack) {
     if (g_CombatSystem->isFighting()) return;
-    change(ack);  // the buffs are paid
+    change(ack);  // pays for the buffs
     putBoss(ack);
     enterBattle(ack, COMBAT_TYPE_LEGIONBOSS);
 })

@@ -1,4 +1,4 @@
-// The guild's party: three dishes a day, each in its hours. The one that is being served takes more room.
+// The guild's party: three dishes a day, each at its own hours. The one being served takes up more room.
 #include "game/city/settings/set_handler.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
@@ -57,7 +57,7 @@ public:
         shownAt_ = serverSecond();
         slots("dishes").fill(g_GameData::LegionInfo->DinnerList, showDish);
     }
-    void onFrameUpdate(float) override {  // in the very second in which a price changes
+    void onFrameUpdate(float) override {  // checked each frame, so that a price changes in the right second
         if (serverSecond() != shownAt_) refresh();
     }
 

@@ -1,4 +1,4 @@
-// Donations: what they bring the guild and the donor, and the boxes of his week.
+// Donations: what they bring the guild and the donor, and the boxes for a week's donations.
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
@@ -37,7 +37,7 @@ public:
         onEvent(Event_LegionDonateTarget, [this] { refreshTarget(); });
     }
 
-    // A link leads here past the hall, which would have fetched the leader's name.
+    // A link skips the hall, which would have fetched the leader's name.
     void onShow() override {
         if (kLegionHandler->isJoinedLegion() && kLegionHandler->memberList.empty())
             send(GS_Legion_Members_Req{}, Quiet{});

@@ -1,4 +1,4 @@
-// What a guild is, what each of its levels brings, and the editors of its name, emblem, notice and terms of joining.
+// About guilds: what they are, the benefits of each level, and editors for name, emblem, notice and joining terms.
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
 #include "engine/scene/edit_box.h"
@@ -57,7 +57,7 @@ private:
     int shownPrice_ = 0;
 };
 
-// It is typed in one line, and seen above that as the members will see it.
+// The notice is typed in one line, with a preview above it of what the members will see.
 class tzLegionSignChangeWnd : public qnBaseWnd {
 public:
     tzLegionSignChangeWnd() : qnBaseWnd("social/legion_signchange", {.begins = true}) {

@@ -1,4 +1,4 @@
-// Into a guild and out of it: the list of guilds, a guild's card, founding one, and the wait after leaving.
+// Joining and leaving a guild: the list of guilds, a guild's card, founding one, and the wait after leaving.
 #include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "engine/channel/channel.h"
@@ -124,7 +124,7 @@ public:
     }
 
     void refresh() {
-        constexpr int Proposed = 10;  // one of the first so many emblems
+        constexpr int Proposed = 10;  // suggests one of this many first emblems
         auto& emblems = kLegionBaseTable->icon.iconList;
         if (int place = random(0, Proposed - 1); place < std::ssize(emblems)) emblem_.choose(emblems[place]);
         cost("create", EMoneyType::Diamond, kLegionBaseTable->createDiamond);
@@ -142,7 +142,7 @@ private:
     JoinTerms terms_{panel("terms")};
 };
 
-// Before he leaves it tells of the wait that follows; during that wait it offers to end it.
+// Before the player leaves, warns of the wait that follows. During the wait, offers to end it.
 class tzLegionJoinCdClearWnd : public qnBaseWnd {
 public:
     tzLegionJoinCdClearWnd() : qnBaseWnd("social/legionjoincdclear") {

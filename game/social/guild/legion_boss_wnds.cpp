@@ -1,4 +1,4 @@
-// The guild's boss in his lair, the ranking of those who have hit him, and the awards of the bosses that have fallen.
+// The guild's boss in its lair, the ranking of its attackers, and the awards for defeated bosses.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/audio.h"
@@ -48,7 +48,7 @@ static std::string attemptsText() {
     return format("%s%d/%d", getStringTable(10279), attempts().left(), attempts().DailyCount);  // "Attempts left: "
 }
 
-// Four in a row: the present one is the third, except among the first two and the last three.
+// Shows four in a row. The current one comes third, except for the first two and the last three.
 static std::vector<int> bossesInSight() {
     constexpr int Shown = 4, Before = 2;
     const int all = int(qnLegionBossTable.size()), wanted = boss().BossId - Before;
@@ -169,7 +169,7 @@ public:
 
     void refresh() {
         const int passed = boss().passed();
-        int next = 1;  // to be claimed, else the last that has fallen
+        int next = 1;  // the first claimable one, or else the last one defeated
         while (next < passed && kLegionHandler->getLegionBossAward(next)) ++next;
         say("passed", 10416, passed);  // "Stages cleared: %d"
         list("stages").fill(qnLegionBossTable, showPassAward).scrollTo(next - 1);

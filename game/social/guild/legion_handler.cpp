@@ -37,7 +37,7 @@ void qnLegionHandler::openLegion() const {
     else showLegionNoWnd();
 }
 
-// ---- What answers bring
+// ---- Updates from the server
 
 void qnLegionHandler::updateLegionDetail(const std::optional<LegionDetail>& detail) {
     if (!detail) return;

@@ -1,4 +1,4 @@
-// The player's guild as the client knows it, and what waits for him there. Its level opens its parts (isLegionLockNoTip).
+// The client's copy of the player's guild, and its red points. The guild's level unlocks its parts (isLegionLockNoTip).
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -8,23 +8,23 @@
 EVENT(Event_LegionDetailAck)
 EVENT(Event_LegionRecommendAck)
 EVENT(Event_LegionSearchAck)
-EVENT(Event_LegionApplyAck)  // he has applied
+EVENT(Event_LegionApplyAck)  // the player has applied
 EVENT(Event_LegionMemberAck)
 EVENT(Event_LegionApplyListAck)
-EVENT(Event_LegionTickOutAck)  // he was expelled
+EVENT(Event_LegionTickOutAck)  // the player was expelled
 EVENT(Event_LegionLogAck)
 EVENT(Event_LegionDonateTarget)
 EVENT(Event_LegionDinner)
 EVENT(Event_LegionRollingOpenAck)
-EVENT(Event_LegionLuckCatEnd)  // the game of the reels is over
+EVENT(Event_LegionLuckCatEnd)  // the game of the reels has ended
 EVENT(Event_LegionBossAck)
 EVENT(Event_LegionBossResult_Ack)
 EVENT(Event_LegionBoss_SaoDong_Ack)
 
-// A list is asked for again only when the last request is ten seconds old.
+// Lets a list be requested again only ten seconds after the last request.
 class ListThrottle {
 public:
-    bool isDue();  // and counts from now, if it is
+    bool isDue();  // if so, starts a new ten seconds
 
 private:
     double askedAt_ = -1;
@@ -36,9 +36,9 @@ public:
     void onAfterEnterGame() override { refreshSetState(); }
     void update(float dt) override;
 
-    void openLegion() const;  // his own with fresh data, or the list of guilds
+    void openLegion() const;  // opens the player's guild with fresh data, or the list of guilds
 
-    // What answers bring. Nothing leaves things as they are.
+    // Updates from the server. An empty argument changes nothing.
     void updateLegionDetail(const std::optional<LegionDetail>& detail);
     void updateLegionBaseInfo(const std::optional<LegionBaseInfo>& base);
     void updateLegionSetInfo(const std::optional<LegionSetInfo>& settings);
@@ -48,16 +48,16 @@ public:
     void updateApplyList(const std::optional<std::vector<LegionApplyInfo>>& applications);
     void deleteMemberList(std::int64_t roleId);
     void deleteApplyList(std::int64_t roleId);
-    void forgetLegion();  // he is in it no longer
+    void forgetLegion();  // when the player is no longer a member
 
     bool isJoinedLegion() const { return g_GameData::LegionInfo->LegionId > 0; }
-    const LegionDetail* legionDetail() const;  // null: none is known
+    const LegionDetail* legionDetail() const;  // null if it isn't known
     int getMyLegionLevel() const { return isJoinedLegion() ? g_GameData::LegionDetail->LegionBaseInfo.Level : 0; }
     int getOfficeById(std::int64_t roleId) const { return g_GameData::LegionDetail->LegionSetInfo.officeOf(roleId); }
     int getSelfOffice() const { return getOfficeById(g_GameData::RoleBaseInfo->RoleId); }
     bool isOfficer() const { return getSelfOffice() != ELegionOfficial::Member; }
-    double getJoinWait() const;                 // seconds until he may join a guild again
-    bool getLegionBossAward(int bossId) const;  // he has taken it
+    double getJoinWait() const;                 // seconds until the player may join a guild again
+    bool getLegionBossAward(int bossId) const;  // the award has been claimed
     bool isDonateTargetGetted(int target) const;
 
     bool hasRedPointRolling() const;
@@ -71,14 +71,14 @@ public:
     bool hasRedPoint() const;
 
     void refreshSetState();
-    std::array<bool, 3> partyRequireNotify{};  // he is to be reminded of that party, if he misses it
+    std::array<bool, 3> partyRequireNotify{};  // whether to remind the player of each party they miss
 
     std::vector<LegionBriefInfo> recommendList, searchList;
-    std::vector<LegionMemberInfo> memberList;  // by office, then by activity, as they were when the list came
+    std::vector<LegionMemberInfo> memberList;  // by office, then by activity, as of when the list arrived
     std::vector<LegionApplyInfo> applyList;
     std::vector<LegionLog> loglist;
     ListThrottle memberThrottle, logThrottle;
-    int pendingPart = 0;  // the ElegionFuncType that a link has asked for: it opens with the guild's window
+    int pendingPart = 0;  // the ElegionFuncType that a link asked for; opens together with the guild's window
 
 private:
     bool isOpen(int part) const;

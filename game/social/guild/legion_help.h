@@ -1,4 +1,4 @@
-// What several windows of the guild show or ask.
+// Shared by several of the guild's windows.
 #pragma once
 #include "game/common/foundation/message.h"
 #include "game/common/tables/legion_rules.h"
@@ -12,17 +12,17 @@ using g_Self::kLegionHandler;
 inline const WndOptions LegionScreen{.full = true, .outside = ""};
 inline const WndOptions KeptLegionScreen{.full = true, .retain = Retain::Lv3, .outside = ""};
 
-void setLegionOffice(Panel place, std::string_view label, int office);  // its name, in its colour
+void setLegionOffice(Panel place, std::string_view label, int office);  // the office's name, in its colour
 void showLegionFace(Panel place, const LegionBriefInfo& guild);         // "emblem", "name" and "level"
 void showLegionExp(Panel place, const LegionDetail& guild);             // a <guildExp/>
-void showLegionHead(Panel head, const LegionDetail& guild);             // a <guildHead/>: both, its id and its leader
-std::string legionNotice();                                             // or the words that stand in for it
+void showLegionHead(Panel head, const LegionDetail& guild);             // a <guildHead/>: face, exp, id and leader
+std::string legionNotice();                                             // or the default text
 
-bool hasDiamondsOrShop(std::int64_t price);  // too few: the shop opens
-// The name that was typed into "input", without blanks around it; or nothing, and the player was told what is wrong.
+bool hasDiamondsOrShop(std::int64_t price);  // if there are too few, opens the shop
+// The name typed into "input", trimmed. If it isn't valid, tells the player why and returns nothing.
 std::optional<std::string> typedLegionName(Panel place);
 
-// An <emblemGrid/>, of which one is chosen.
+// An <emblemGrid/> with one chosen emblem.
 class EmblemPicker : public Panel {
 public:
     explicit EmblemPicker(Panel grid);
@@ -33,14 +33,14 @@ private:
     int chosen_ = 1001;
 };
 
-// <joinTerms/>: whether an officer must accept who applies, and the lowest level.
+// <joinTerms/>: whether an officer must approve applicants, and the lowest level to join.
 class JoinTerms : public Panel {
 public:
     explicit JoinTerms(Panel place);
     void setConfirm(int confirm);
     void setLevel(int level);
     int confirm() const { return confirm_; }
-    int level() const;  // as it was typed; 0 for what is no number
+    int level() const;  // as typed; 0 if that isn't a number
 
 private:
     int confirm_ = 0;

@@ -1,4 +1,4 @@
-// What the server's answers do to the guild, and how other features reach it. The boss's stand in boss_fight.cpp.
+// Handles the server's answers about the guild, and links to it. Those about the boss are in boss_fight.cpp.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
@@ -65,8 +65,8 @@ ON_ACK(GS_Legion_JoinQuick, PUT(LegionInfo), [](auto& ack) {
 ON_ACK(GS_Legion_ClearJoinCD, change, PUT(LegionInfo))
 ON_ACK(GS_Legion_Quit, PUT(LegionInfo), toast(10680), leaveLegion)  // "You have left the guild."
 
-// A guild's card, even one that was closed a moment ago, gives way to his own guild: so an applicant lands in it, unless
-// he has gone elsewhere.
+// A guild's card gives way to the player's own guild, even if it was closed a moment ago. So accepted applicants land
+// in their new guild, unless they have gone elsewhere.
 static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_Req& req) {
     if (!g_GameData::present()) return;
     const bool wasMember = kLegionHandler->isJoinedLegion();
@@ -91,7 +91,7 @@ QUIET_SYNC(GS_Legion_Data)
 ON_ACK(GS_Legion_Data, takeLegionData)
 ON_ACK(GS_Legion_Members, putBase, putMembers, Event_GuildNeighbours)
 
-// ---- Running it
+// ---- Managing the guild
 
 QUIET_SYNC(GS_Legion_ApplyList)
 ON_ACK(GS_Legion_ApplyList, putApplications)
@@ -107,7 +107,7 @@ ON_ACK(GS_Legion_IconChange, toast(Done), putBase, change)
 ON_ACK(GS_Legion_SignChange, putSettings)
 ON_ACK(GS_Legion_JoinSet, toast(10669), putBase)  // "Saved."
 
-// ---- What its members do
+// ---- The members' activities
 
 ON_ACK(GS_LegionAux_Donate, change, PUT(LegionInfo), putDetail)
 ON_ACK(GS_LegionAux_DonateTarget, change, PUT(LegionInfo), Event_LegionDonateTarget)
@@ -116,7 +116,7 @@ ON_ACK(GS_LegionAux_Rolling, change, PUT(LegionInfo), Event_LegionRollingOpenAck
 ON_ACK(GS_LegionAux_RollingEnd, change, PUT(LegionInfo), Event_LegionLuckCatEnd)
 ON_ACK(GS_LegionAux_LogList, [](auto& ack) { kLegionHandler->loglist = ack.LogList; }, Event_LegionLogAck)
 
-// ---- The ways in
+// ---- Links
 
 LINK(legion) {
     static const std::map<std::string, int> parts{

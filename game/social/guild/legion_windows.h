@@ -1,16 +1,16 @@
-// The windows of the guild. The way in is execLink("legion"), which fetches fresh data first.
+// The windows of the guild. Open it with execLink("legion"), which fetches fresh data first.
 #pragma once
 #include "protocol/legion.h"
 #include "protocol/rank.h"
 
-// Finding, founding and leaving one
+// Finding, founding and leaving a guild
 void showLegionNoWnd();
 void showLegionCreateWnd();
-void showLegionJoinCdWnd();  // he must wait before he may join, or pay
+void showLegionJoinCdWnd();  // the player has to wait before joining a guild, or pay
 void showLegionQuitWnd();
 void showLegionMemberWnd(const LegionTipsInfo& card);
 
-// His own
+// The player's own guild
 void showLegionSceneWnd();
 void showLegionOtherWnd();
 void showLegionInfoWnd();
@@ -20,7 +20,7 @@ void showLegionHallWnd();
 void showLegionApplyWnd();
 void showLegionLogWnd();
 
-// What its members do
+// The members' activities
 void showLegionDonateWnd();
 void showLegionDinner();
 void showLegionRolling();

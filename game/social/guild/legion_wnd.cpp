@@ -1,4 +1,4 @@
-// The guild's hall, from which everything else is reached; its menu, and its log.
+// The guild's hall, which leads to everything else; its menu, and its log.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/tables/player_tables.h"
@@ -11,7 +11,7 @@
 #include "protocol/goods.h"
 
 namespace {
-struct Station {  // of the hall, which the guild's level opens
+struct Station {  // a place in the hall that the guild's level unlocks
     const char* id;
     int part;
     void (*open)();

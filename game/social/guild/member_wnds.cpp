@@ -1,4 +1,4 @@
-// The members of the player's guild, what their offices allow, and those who want to join them.
+// The members of the player's guild, the rights of their offices, and the applicants.
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
@@ -35,7 +35,7 @@ public:
     }
 };
 
-// The leader gives a member another office or expels him; an adviser can only expel.
+// The leader can give a member another office or expel them. An adviser can only expel.
 class tzLegionManageWnd : public qnBaseWnd {
 public:
     tzLegionManageWnd() : qnBaseWnd("social/legion_manage") {
@@ -60,7 +60,7 @@ public:
     }
 
 private:
-    static constexpr int Expel = 4;  // beside the offices
+    static constexpr int Expel = 4;  // the entry after the offices
 
     void choose(int entry) {
         chosen_ = entry;

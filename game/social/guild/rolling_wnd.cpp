@@ -1,4 +1,4 @@
-// The guild's machine: five reels. Heads are held from roll to roll, and the game pays by their number when it is ended.
+// The guild's machine: five reels. Heads are kept from roll to roll, and their number decides the final award.
 #include "game/common/foundation/audio.h"
 #include "game/common/window/item.h"
 #include "game/common/window/notices.h"
@@ -17,7 +17,7 @@ public:
         onTap("rule", [] { showRuleWnd(RuleType_LegionRoll); });
         onEvent(Event_LegionRollingOpenAck, [this] { spin(); });
         onEvent(Event_LegionLuckCatEnd, [this] { refresh(); });
-        onEvent(Event_LegionDetailAck, [this] {  // a new day or a new office brings free rolls
+        onEvent(Event_LegionDetailAck, [this] {  // a new day or a new office may bring free rolls
             if (!spinning_) refresh();
         });
     }
@@ -42,7 +42,7 @@ public:
     void onFrameUpdate(float dt) override {
         if (!spinning_) return;
         auto all = reels();
-        float framesLeft = 0;  // of those further right, which come to rest first
+        float framesLeft = 0;  // of the reels further right, which stop first
         for (auto reel = all.rbegin(); reel != all.rend(); ++reel) {
             (*reel)->advance(dt, framesLeft);
             framesLeft = std::max(framesLeft, (*reel)->framesLeft());

@@ -11,18 +11,18 @@ static LayoutTag<SymbolReel> tag{"symbolReel"};
 
 constexpr int Symbols = LegionRollingInfo::Head, PrizeBox = 3001002;
 constexpr float CellHeight = 100, FaceSize = 88;
-constexpr float FirstCell = -998, LapBegins = -840, LapEnds = -145;  // places of the strip
-constexpr float FastSpeed = 1800;                                    // a second
+constexpr float FirstCell = -998, LapBegins = -840, LapEnds = -145;  // positions of the strip
+constexpr float FastSpeed = 1800;                                    // per second
 
 namespace {
 struct Drum : Node, Roaming {};
 }
 
-// The first symbol lies before a lap begins, so the reel stops on its repetition after the last.
+// The first symbol lies above the start of a lap, so the reel stops at its copy after the last symbol.
 static float restPlace(int symbol) { return FirstCell + CellHeight * float(symbol == 1 ? Symbols + 1 : symbol); }
 
 SymbolReel::SymbolReel() {
-    constexpr int Repeated = 3;  // what is in sight at the end of a lap
+    constexpr int Repeated = 3;  // the symbols in view at the end of a lap
     clips = true;
     Node& drum = add<Drum>();
     for (int cell = 0; cell <= Symbols + Repeated; ++cell) {

@@ -1,5 +1,5 @@
-// One of the five reels of the guild's machine: <symbolReel width="100" height="190"/>. Its strip runs downward behind its
-// window: a prize where nothing was rolled, then the seven symbols, round and round.
+// One of the five reels of the guild's machine: <symbolReel width="100" height="190"/>. Its strip runs downwards behind
+// its window: a prize, shown before the first roll, then the seven symbols over and over.
 #pragma once
 #include "engine/scene/sprite.h"
 
@@ -7,19 +7,19 @@ class SymbolReel : public Node {
 public:
     SymbolReel();
 
-    void rest(int symbol);                // 0: nothing was rolled
-    void spinTo(int symbol, int number);  // `number`: its place in the machine, from 1; a later one stops sooner
-    // Once in each frame. It runs more laps as long as it would rest within so many frames, before its neighbours.
+    void rest(int symbol);                // 0 before the first roll
+    void spinTo(int symbol, int number);  // `number`: the reel's place in the machine, from 1; higher ones stop sooner
+    // Call once per frame. Adds laps as long as the reel would stop within `notBefore` frames, ahead of its neighbours.
     void advance(float dt, float notBefore);
-    float framesLeft() const;  // endless while it still runs fast
+    float framesLeft() const;  // infinite while it still runs fast
     bool isSpinning() const { return spinning_; }
-    int symbol() const { return symbol_; }  // on which it rests, or will
+    int symbol() const { return symbol_; }  // the one it stopped at, or will stop at
     float place() const { return at_; }
 
     void arrange() override;
 
 private:
-    float creep() const { return float(number_ + 7); }  // in a frame, however long that is
+    float creep() const { return float(number_ + 7); }  // per frame, whatever its duration
 
     std::vector<Sprite*> strip_;
     float at_ = 0;

@@ -1,4 +1,4 @@
-// The player's mailbox. Its first list comes with his data; the body of a mail only when he opens it.
+// The player's mailbox. The list of mails comes with the player's data, but a mail's body only when it is opened.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
@@ -10,13 +10,13 @@ EVENT(Event_Update_Mail)
 class qnMailHandler : public Handler {
 public:
     MailInfo* find(std::int64_t mailId) const;
-    std::vector<MailInfo> getMailList() const;  // what waits first, then the important ones, then the newest
+    std::vector<MailInfo> getMailList() const;  // mails that need attention first, then important ones, then the newest
     int getUnReadCount() const;
-    bool hasAward() const;  // a mail is unread, or its awards still wait
+    bool hasAward() const;  // a mail is unread, or has unclaimed awards
     std::vector<std::int64_t> canDeleteIdList() const;
 
     void updateMailList(std::optional<std::vector<MailInfo>> mails);
-    void updateMailDetail(const MailInfo& mail);  // its two states
+    void updateMailDetail(const MailInfo& mail);  // updates its two states
     void updateMailRead(std::int64_t mailId, const std::optional<MailBody>& body);
     void deleteMailList(const std::vector<std::int64_t>& ids);
 };

@@ -1,4 +1,4 @@
-// The mailbox, and one mail as a letter.
+// The mailbox, and a single mail as a letter.
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/web.h"
 #include "game/common/text/markup.h"
@@ -99,7 +99,7 @@ private:
         show("delete", !mailInfo.holdsAwards());
         part("awards").grey = !mailInfo.holdsAwards();
     }
-    // A list that comes anew has no bodies: he keeps the one that he reads.
+    // A new list comes without bodies, so the open mail keeps its own.
     void getAwardRefreshDetail() {
         const MailInfo* listed = mailbox->find(mailInfo.MailId);
         if (!listed) return hide();

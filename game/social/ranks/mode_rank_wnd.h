@@ -1,4 +1,4 @@
-// The ranking of a mode that brings its own list, on the layout social/mode_ranks: a podium, the list, and the player's row.
+// The ranking of a mode with its own list, on the layout social/mode_ranks: a podium, the list, and the player's row.
 #pragma once
 #include "game/common/window/base_wnd.h"
 #include "protocol/rank.h"
@@ -11,9 +11,9 @@ public:
 protected:
     void showRanks(const std::vector<RankDetail>& entries) const;
 
-    // Buttons that are there only if the mode says what they do.
+    // These buttons appear only if the mode sets an action.
     void offerAwards(std::function<void()> open) const;
-    std::function<void(std::int64_t roleId)> onFormation;  // in each row, in place of its time
+    std::function<void(std::int64_t roleId)> onFormation;  // in each row, instead of the time
 
 private:
     void showFormationButton(Panel row, std::int64_t roleId) const;

@@ -9,11 +9,11 @@ EVENT(Event_OpenServer_RankTop)
 
 class tzOpsRankHandler : public Handler {
 public:
-    std::int64_t getNearSettleTm() const;  // when the next of them is settled; 0: all are
+    std::int64_t getNearSettleTm() const;  // when the next one is settled; 0 if all are
     bool isOpen() const;
-    bool hasHeirloom() const;  // an award waits
+    bool hasHeirloom() const;  // an award can be claimed
 
-    // Those that run, by their ends; then the settled ones, that of power first.
+    // Running ones first, by their end; then the settled ones, starting with power.
     void updateOpsRankTopList(std::vector<OpsRankTop> tops);
     std::vector<OpsRankTop> opsRankTopList;
 };

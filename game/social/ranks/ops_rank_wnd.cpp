@@ -1,4 +1,4 @@
-// The rankings of a server's first days: a card for each, and one of them with its places and their awards.
+// The rankings of a server's first days: a card for each, and one ranking with its places and awards.
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -16,7 +16,7 @@
 #include "game/social/ranks/rank_row.h"
 
 constexpr int PodiumSteps = 3;
-constexpr int MostPlaces = 500;  // that are listed empty
+constexpr int MostPlaces = 500;  // limit of empty places to list
 constexpr LinePace NotePace{.room = 640, .middle = 320, .shortExit = 5};
 
 namespace {
@@ -74,7 +74,7 @@ static std::string valueText(int rankType, std::int64_t value) {
     return getRichColorString(text, format("0x%02X%02X%02X", color.r, color.g, color.b));
 }
 
-// An entry without a player is a place that nobody has taken.
+// An entry without a player is a place that is still free.
 static void showPlace(Panel row, const RankDetail& entry, int rankType) {
     if (entry.RoleBaseInfo.RoleId) showRankRow(row, entry, valueText(rankType, entry.RankData.Value));
     else showEmptyRankRow(row, entry.RankData.Rank);

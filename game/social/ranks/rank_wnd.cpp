@@ -1,4 +1,4 @@
-// The hall of fame: the first player of each list, a list, and the awards that its best players have brought.
+// The hall of fame: the first player of each ranking, one ranking in full, and the awards earned by its top players.
 #include "game/battle/line_up/player_head.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/player_tables.h"
@@ -19,8 +19,8 @@ namespace {
 struct RankKind {
     int type;
     const char* card;
-    int title, caption;  // texts: of the list, and over its values
-    int valueText = 0;   // around the first player's value: "Floor %d"
+    int title, caption;  // texts: the ranking's name, and the heading of its values
+    int valueText = 0;   // text for the first player's value: "Floor %d"
 };
 }
 constexpr RankKind kinds[] = {
@@ -117,7 +117,7 @@ public:
     void onHide() override { part<Podium>("podium").refresh({}); }
 
 private:
-    // The arena shows the power of its players in place of a value.
+    // The arena shows the players' power instead of a value.
     std::string valueOf(const RoleBaseInfo& role, const RankData& place) const {
         return getRankValueText(rankType, rankType == ERankType::Arena ? role.FV : place.Value);
     }
@@ -146,7 +146,7 @@ public:
     void refresh(const GS_Rank_ReachAward_Ack& ack) {
         rankType = ack.RankType;
         awards_ = ack.RankAwardList;
-        // The table holds only those that this version can reach.
+        // The table lacks awards that this version doesn't know.
         std::erase_if(awards_, [this](auto& award) { return !qnRankAwardTable.getRecord(rankType, award.AwardId); });
         fill();
     }

@@ -31,7 +31,7 @@ enum Surprise {  // behind the doors
     Shrine
 };
 struct Gift {
-    int money, count;  // on the first board
+    int money, count;  // on the first board; multiplied on later ones
 };
 }
 constexpr int RebornHealth = 50, TrapDamage = 30, ShortcutSteps = 3, StolenGold = 1000;
@@ -79,14 +79,14 @@ Message whiskToFight(Player& player, Voyage& voyage, int cell, int event) {
     return offerFight<GS_Monopoly_EventFlashFight_Ack>(player, voyage);
 }
 
-// The walker can't hop backwards: he is whisked to the last battle's cell behind him.
+// The walker can't hop backwards, so they are moved at once to the last battle cell behind them.
 static Message turnBack(Player& player, Voyage& voyage) {
     int cell = voyage.walker().Index;
     while (cell > 1 && voyage.land(cell).LandType != EMonopolyLandType::Fight) --cell;
     return whiskToFight(player, voyage, cell, cell > 1 ? voyage.land(cell).EventType : int(Ambush));
 }
 
-// ---- What waits for the player
+// ---- Events that wait for an answer
 
 Message offerLanding(Player& player, Voyage& voyage) {
     int event = voyage.waiting;
@@ -102,7 +102,7 @@ Message offerLanding(Player& player, Voyage& voyage) {
     return landing(player, event, ack);
 }
 
-// What the event is about, if it is one that needs an answer.
+// What the event is about, or nothing if it needs no answer.
 static std::optional<int> drawSubject(const Voyage& voyage, int event) {
     if (isFightEvent(event)) return drawEnemies(voyage.id(), event);
     switch (event) {
@@ -114,7 +114,7 @@ static std::optional<int> drawSubject(const Voyage& voyage, int event) {
     }
 }
 
-// ---- What simply happens
+// ---- Events that need no answer
 
 static bool changesHeroes(Voyage& voyage, int event) {
     Party& party = voyage.party;

@@ -1,4 +1,4 @@
-// The board game's requests: opening and leaving a board, throwing, and the player's answers to landings.
+// The board game's requests: opening and leaving a board, throwing the dice, and answering landings.
 #include "engine/base/random.h"
 #include "protocol/entry_of.h"
 #include "server/common/battles.h"
@@ -11,8 +11,8 @@
 
 using Kind = EMonopolyEventType;
 
-constexpr int CampHealth = 10;      // for all, beside the one who is nursed
-constexpr int GuardianRetreat = 5;  // throws until he comes again, when he was dodged
+constexpr int CampHealth = 10;      // for everybody, besides nursing one hero
+constexpr int GuardianRetreat = 5;  // throws until the guardian returns, if the fight was skipped
 constexpr double BlindedStrength = 0.85;
 
 RICH_ROLE(monopoly) { player[passedBoards] = {{1, ETrueORFalse::True, ECommonState::YES}}; }
@@ -20,7 +20,7 @@ RICH_ROLE(monopoly) { player[passedBoards] = {{1, ETrueORFalse::True, ECommonSta
 TIME_PASSES(dice) {
     constexpr std::int64_t OneEvery = 48 * Minute;
     static const Kept<Refill> refill{"DiceRefill"};
-    static const Kept<bool> hasCup{"DiceCup"};  // it comes full
+    static const Kept<bool> hasCup{"DiceCup"};  // the first cup of dice is full
     if (!hasFunction(player, EFuncType::Monopoly)) return;
     std::int64_t cap = kMonopolyBaseTable->dice.recoverLimit;
     std::int64_t held = player.count(EResourceType::Money, EMoneyType::Dice);
@@ -118,7 +118,7 @@ SERVE(GS_Monopoly_RecoverSet) {
     tellVoyage(player, ack);
 }
 
-// ---- Fights. A lost one is never reported: it leaves no wounds, and still waits.
+// ---- Fights. Lost ones are never reported: they leave no wounds, and the fight still waits.
 
 SERVE(GS_Monopoly_SetLayout) {
     Party& party = voyageOf(player).party;

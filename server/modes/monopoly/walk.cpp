@@ -1,4 +1,4 @@
-// The walker's way over the board, and how the land changes each time he passes the start.
+// The walker's way over the board, and how the land changes with each lap.
 #include "engine/base/random.h"
 #include "server/modes/monopoly/voyage.h"
 
@@ -14,7 +14,7 @@ void Voyage::await(int event, int about) {
     walker().State = ECommonState::NO;
 }
 
-// While the guardian is due, or the board is passed, there is no throw: going on leads to him, or home.
+// When the guardian is due or the board is passed, the player can't throw: going on leads to the guardian, or home.
 void Voyage::settle() {
     waiting = subject = 0;
     here().EventType = eventOfLand(here().LandType);
@@ -22,7 +22,7 @@ void Voyage::settle() {
     walker().State = held ? ECommonState::NO : ECommonState::END;
 }
 
-// A few of the cells, but never the start, of which `fits` holds.
+// Up to `count` random cells that satisfy `fits`, never the start.
 static std::vector<int> drawCells(const Voyage& voyage, int count, auto fits) {
     std::vector<int> cells;
     for (int cell : getRandomIndex(MONOPOLY_MAX_CELL, MONOPOLY_MAX_CELL))
@@ -51,7 +51,7 @@ std::vector<int> layDangers(Voyage& voyage) {
     return changed;
 }
 
-// The step onto the start is counted only with the second of its two answers, so that the client asks for both.
+// Reaching the start takes two answers. The step is only counted with the second, so that the client asks for both.
 static Message beginLap(Player& player, Voyage& voyage) {
     ++voyage.laps;
     voyage.landsGrow = true;
@@ -87,7 +87,7 @@ Message goOn(Player& player, Voyage& voyage) {
         int event = voyage.here().EventType;
         if (--walker.Step == 0) return happen(player, voyage, event);
         if (event != Kind::Level5) continue;
-        voyage.party.changeHealth(-FogDamage);  // the fog bites in passing, too
+        voyage.party.changeHealth(-FogDamage);  // fog hurts those who only pass, too
         return landing<GS_Monopoly_ChangeHero_Ack>(player, event);
     }
     if (voyage.meetsGuardian()) return meetGuardian(player, voyage);

@@ -1,4 +1,4 @@
-// The world boss: each day another one, as strong as the player's level. The best fight of a day counts for its ranking.
+// The world boss: a different one each day, adapted to the player's level. The day's best fight counts for the ranking.
 #include "game/common/tables/challenge_tables.h"
 #include "protocol/world_boss.h"
 #include "server/common/battles.h"
@@ -16,15 +16,15 @@ struct Score {
     std::int64_t roleId = 0, hurt = 0;
     FIELDS(Score, roleId, hurt)
 };
-struct BossDay {                 // of one player
-    std::vector<HurtBox> boxes;  // drawn for the day
-    std::string fight;           // the UUID of his last one
+struct BossDay {                 // one player's
+    std::vector<HurtBox> boxes;  // drawn each day
+    std::string fight;           // UUID of the player's last fight
     bool revived = false, ranked = false;
     FIELDS(BossDay, boxes, fight, revived, ranked)
 };
 }
 static const Kept<BossDay> bossDay{"WorldBossDay"};
-static const Kept<std::vector<Score>> scores{"WorldBossScores"};  // of the real players, by the start of a round
+static const Kept<std::vector<Score>> scores{"WorldBossScores"};  // real players only, by the start of the round
 static const Kept<std::vector<BossRecord>> records{"WorldBossRecords"};
 
 constexpr int RanksShown = 50, RecordsShown = 20, InventedRecords = 8;
@@ -56,14 +56,14 @@ static bool awaitsRankAward(const Player& player) {
     return player.read(g_GameData::WorldBossInfo).BestHurt && !player.read(bossDay).ranked;
 }
 
-// A fight that began in the last minute may still end.
+// Leaves time for fights that began in the last minute.
 TIME_PASSES(worldBossRank) {
     constexpr std::int64_t LongestFight = 10 * Minute;
     if (awaitsRankAward(player) && serverTime() >= player.read(g_GameData::WorldBossInfo).EndTm + LongestFight)
         mailRankAward(player);
 }
 
-// ---- His day
+// ---- The player's day
 
 NEW_DAY(worldBoss) {
     if (awaitsRankAward(player)) mailRankAward(player);
@@ -189,7 +189,7 @@ SERVE(GS_WorldBoss_RankList) {
         ack.RankList.push_back({need(player.world().find(roleId)).read(g_GameData::RoleBaseInfo), {++rank, hurt}});
 }
 
-// Every seven minutes of his hours an invented player has fought him.
+// Invented players fight the boss every seven minutes while it is there.
 SERVE(GS_WorldBoss_RecordList) {
     constexpr std::int64_t Every = 7 * Minute, Stride = 397;
     auto& boss = player.read(g_GameData::WorldBossInfo);

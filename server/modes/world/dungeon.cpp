@@ -1,4 +1,4 @@
-// The world map's fog, its dungeon, and the gain of the heroes who stand there.
+// The world map's fog, its dungeon, and what the heroes who stand there gain.
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "game/common/tables/progress_tables.h"
@@ -126,7 +126,7 @@ SERVE_RESULT(GS_WorldDungeon_FightResult, EFuncType::World) {
     ack.IdleInfo = world.IdleInfo;
 }
 
-// ---- Who stands there
+// ---- Other players there
 
 SERVE(GS_WorldDungeon_PlayerList) {
     constexpr int Asked = 24, OnALevel = 3;
@@ -141,7 +141,7 @@ SERVE(GS_WorldDungeon_PlayerList) {
     }
 }
 
-// Somewhere in the last chapter that his level opens.
+// Somewhere in the last chapter that the player's level unlocks.
 INVENTED_ROLE(dungeon) {
     int reached = 0;
     for (auto& chapter : qnDungeonChapterTable)
@@ -149,7 +149,7 @@ INVENTED_ROLE(dungeon) {
     if (reached) passLevel(player, random(getMinDungeonLevelId(reached), getMaxDungeonLevelId(reached)));
 }
 
-// The four open areas have six sites, so one event of each kind. The fog of the fifth is due.
+// The four open areas have six sites, enough for one event of each kind. The fifth area's fog can be lifted.
 RICH_ROLE(world) {
     constexpr int Passed = 13002, OpenAreas = 4;
     passLevel(player, Passed);

@@ -1,5 +1,5 @@
-// World events. Each open site is prepared, holds an event until that is played or over, and is prepared again. The kinds
-// come in turn, so a player meets all six.
+// World events. Each open site is prepared, holds an event until it has been played or has expired, and is prepared
+// again. The kinds take turns, so a player meets all six.
 #include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
@@ -12,7 +12,7 @@
 namespace {
 struct Site {
     int nodeId = 0;
-    std::int64_t until = 0;  // its event, or its preparation, lasts
+    std::int64_t until = 0;  // end of the event or of the preparation
     bool prepares = false;
     FIELDS(Site, nodeId, until, prepares)
 };
@@ -59,7 +59,7 @@ TIME_PASSES(worldEvents) {
     player.sync<GS_WorldEvent_Data_Req>();
 }
 
-// The answers carry only the list of their kind, so the client is asked to fetch the rest.
+// The answers only contain the list of their own kind, so the client is told to fetch the rest.
 static void endEvent(Player& player, int nodeId, const AwardList& awards = {}) {
     player.give(awards);
     for (Site& site : player[sites])
@@ -82,7 +82,7 @@ SERVE(GS_WorldEvent_Open) {
     ack.EventInfo = eventsOf(player);
 }
 
-// ---- Dice: each throw moves those that aren't lucky yet.
+// ---- Dice: each throw rolls those that aren't lucky yet.
 
 SERVE(GS_WorldEvent_Rolling) {
     auto& game = running(eventsOf(player).RollingList, req);
@@ -134,7 +134,7 @@ SERVE(GS_WorldEvent_FingerEnd) {
     ack.FingerList = eventsOf(player).FingerList;
 }
 
-// ---- The rider: he stays until he is beaten or let pass.
+// ---- The rider stays until beaten or let pass.
 
 static const Player& riderAt(Player& player, const AtNode& req) {
     return need(player.world().find(running(eventsOf(player).HorseList, req).PlayerId), EErrorCode::PlayerNotFound);
@@ -148,7 +148,7 @@ SERVE(GS_WorldEvent_HorseFightStart) {
         player, {.type = EFuncType::WorldHorse, .subject = req.NodeId, .enemy = {teamOf(riderAt(player, req))}});
 }
 
-// A fight that began in time counts, even if the event is over by its end.
+// A fight that began in time counts, even if the event is over when it ends.
 SERVE_RESULT(GS_WorldEvent_HorseFightResult, EFuncType::WorldHorse) {
     did(player, ETaskType::WorldFight);
     if (battle.won()) endEvent(player, int(battle.subject), kEventBaseTable->horse);
@@ -161,7 +161,7 @@ SERVE(GS_WorldEvent_HorseGiveup) {
     ack.HorseList = eventsOf(player).HorseList;
 }
 
-// ---- The pedlar stays for all of his time.
+// ---- The pedlar stays for the full time.
 
 SERVE(GS_WorldEvent_ShopBuy) {
     auto& shop = running(eventsOf(player).ShopList, req);

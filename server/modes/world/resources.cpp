@@ -1,4 +1,4 @@
-// The resource nodes of a player's map: an invented player holds each until he is driven out.
+// The resource nodes of a player's map. An invented player holds each until driven out.
 #include "engine/base/random.h"
 #include "game/common/tables/player_tables.h"
 #include "server/battle/line_up.h"
@@ -14,7 +14,7 @@ std::int64_t pickRival(Player& player, int level) {
     return near.front()->id();
 }
 
-// Holders are as strong as the chapter that follows the lifting of their area's fog.
+// Holders are as strong as the first chapter after their area's fog has lifted.
 static NodeRes drawNode(Player& player, int nodeId) {
     auto& area = qnWorldMapAreaTable[qnWorldMapNodeTable[nodeId].aid];
     const Player& holder = *player.world().find(pickRival(player, qnDungeonChapterTable[area.dungeonId + 1].roleLvl));
@@ -53,7 +53,7 @@ SERVE(GS_WorldRes_FightStart) {
         player, {.type = EFuncType::WorldRes, .subject = node.NodeId, .enemy = {teamOf(holderOf(player, node))}});
 }
 
-// The winner finds one yield waiting.
+// One yield is ready for the winner.
 SERVE_RESULT(GS_WorldRes_FightResult, EFuncType::WorldRes) {
     auto& node = nodeOf(player, battle.subject);
     did(player, ETaskType::WorldFight);

@@ -6,7 +6,7 @@
 DungeonProgress progressOf(const Player& player);
 std::int64_t pickRival(Player& player, int level);  // an invented player of about that level
 
-// As the fog over them lifts
+// Called when the fog over them lifts.
 void settleNode(Player& player, int nodeId);
 void openSite(Player& player, int nodeId);
 

@@ -1,4 +1,4 @@
-// What the rules of the activities share. Each begins its record at the player's first NEW_DAY.
+// What the rules of the activities share. Each activity creates its record at the player's first NEW_DAY.
 #pragma once
 #include "protocol/activity_messages.h"
 #include "server/common/serve.h"

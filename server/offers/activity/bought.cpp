@@ -1,4 +1,4 @@
-// What comes of real money: the super card, and the rebate for the closed test.
+// Offers that depend on real money: the super card, and the rebate for the closed test.
 #include "game/common/tables/offer_calendar.h"
 #include "game/common/tables/progress_tables.h"
 #include "server/common/goods.h"
@@ -11,7 +11,7 @@ static int vipOf(const Player& player) { return player.read(g_GameData::RoleBase
 
 // --- The super card
 
-// With what it would pay now. One that has run out is for sale again.
+// With the awards it would pay now. An expired card can be bought again.
 static SuperCardInfo cardNow(const Player& player) {
     const SuperCardOffer& offer = kActivityBase->superCard;
     SuperCardInfo card = player.read(g_GameData::ActivityInfo).SuperCard.value_or(SuperCardInfo{});

@@ -1,4 +1,4 @@
-// The elf of the city has something new to sell every other hour, for half an hour.
+// The elf in the city has a new offer every two hours, for half an hour.
 #include "game/common/tables/offer_calendar.h"
 #include "server/common/calendar.h"
 #include "server/common/lottery.h"

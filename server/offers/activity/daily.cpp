@@ -1,4 +1,4 @@
-// What waits for a player who comes by: the sign-in, the feast and the gifts of his first month.
+// Awards for coming back: the sign-in, the feast and the gifts of the first month.
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/offer_calendar.h"
 #include "server/common/players.h"
@@ -9,7 +9,7 @@ using State = ECommonState;
 
 SERVE(GS_Activity_Data) { ack.ActivityInfo = player.read(g_GameData::ActivityInfo); }
 
-// --- The sign-in. A day that he misses isn't lost: the month goes on where he left it.
+// --- The sign-in. Missing a day loses nothing: the month goes on where the player left off.
 
 static void aimAt(DailySignInfo& sign, int index) {
     auto* target = qnSignTargetTable.getRecord(index);
@@ -43,7 +43,7 @@ SERVE(GS_Activity_SignTargetAward) {
     ack.DailySign = sign;
 }
 
-// --- The feast. The list is always full, with those to come at its end; so nothing is added to a full table.
+// --- The feast. The list always has its full length, with future meals at the end, so a full table gets no more.
 
 static std::int64_t mealAfter(std::int64_t time) {
     std::int64_t next = std::numeric_limits<std::int64_t>::max();
@@ -107,7 +107,7 @@ SERVE(GS_Activity_NoviceLogin) {
     ack.NoviceLogin = login;
 }
 
-// He has signed in for ten days and missed a day's meals, and this is the third day of his first month.
+// Ten days signed in, yesterday's meals missed, and the third day of the first month.
 RICH_ROLE(dailyActivities) {
     ActivityInfo& activities = activitiesOf(player);
     activities.DailySign = DailySignInfo{.SignDay = 10, .DailyState = State::END, .SignTotal = 10};

@@ -1,4 +1,4 @@
-// Two ways to make more of one's diamonds: the deposit and the lucky cat. Both tell who else has gained.
+// Two ways to turn diamonds into more: the savings and the lucky cat. Both show who else has gained.
 #include "game/common/tables/event_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/lottery.h"
@@ -8,10 +8,10 @@
 #include "server/social/marquee.h"
 
 using Gains = std::vector<DiamondRecord>;
-static const Kept<Gains> depositGains{"DepositGains"}, luckyGains{"LuckyGains"};  // the latest first
+static const Kept<Gains> depositGains{"DepositGains"}, luckyGains{"LuckyGains"};  // latest first
 constexpr int GainsShown = 12;
 
-// Invented players have gained what no real one has yet.
+// Starts with gains of invented players.
 static Gains& gainsOf(World& world, const Kept<Gains>& kept, int (*invent)()) {
     constexpr int TheirLevel = 50;
     Gains& gains = world[kept];
@@ -26,7 +26,7 @@ static const Gains& addGain(Gains& gains, const Player& player, int diamonds) {
     return gains;
 }
 
-// --- The deposit
+// --- The savings
 
 static int interestOf(int diamonds, int days, const DepositRow& level) {
     return int(std::lround(diamonds * days * level.dailyRate));
@@ -104,7 +104,7 @@ RICH_ROLE(deposit) {
 
 // --- The lucky cat
 
-// The first tier that costs more than that.
+// The first tier that costs more than `price`.
 static LuckyDiamond tierAfter(int price) {
     for (const LuckyDiamondTier& tier : kLuckyDiamondTable->awardList)
         if (tier.diamondCost > price) return {tier.diamondCost, tier.needVip, tier.awardRand.back().diamond};
@@ -117,7 +117,7 @@ struct LuckyWin {
     bool isNews;
 };
 }
-// A band reaches from the one before, or from the price, up to its own number.
+// A band reaches from the previous one, or from the price, up to its own number.
 static LuckyWin drawWin(const LuckyDiamondTier& tier) {
     const LuckyDiamondOutcome& band = drawLot(tier.awardRand, &LuckyDiamondOutcome::weight);
     int above = &band == &tier.awardRand.front() ? tier.diamondCost : (&band - 1)->diamond;

@@ -1,4 +1,4 @@
-// Events come round after round, as config/server/eventRounds.csv says. Each round begins with a fresh record.
+// Events recur in rounds, as config/server/eventRounds.csv says. Each round begins with a new record.
 #include "game/common/tables/offer_calendar.h"
 #include "protocol/activity_messages.h"
 #include "server/common/function.h"
@@ -8,7 +8,7 @@
 #include "server/offers/holiday/holiday_tasks.h"
 
 namespace {
-// How things stood at the last update.
+// The state at the last update.
 struct Seen {
     std::int64_t firstDay = 0, day = 0;
     int level = 0;
@@ -18,7 +18,7 @@ struct Seen {
 }
 static const Kept<Seen> lastSeen{"EventsSeen"};
 
-// None: the event doesn't run for him now.
+// Empty if the event isn't running for the player.
 static std::optional<OperateBaseInfo> roundOf(const Player& player, const std::string& name) {
     auto row = std::ranges::find(qnEventRoundsTable, name, &EventRoundsRow::name);
     if (row == qnEventRoundsTable.end() || player.level() < row->level) return {};
@@ -31,7 +31,7 @@ static std::optional<OperateBaseInfo> roundOf(const Player& player, const std::s
     return OperateBaseInfo{format("%s_%d", name, round.number), row->plan, round.start, round.end};
 }
 
-static bool isOver(const OperateEvent& event) {  // or hasn't begun, if the clock was ahead once
+static bool isOver(const OperateEvent& event) {  // or not begun yet, if the clock was once ahead
     return !Period{event.BaseInfo.StartTm, event.BaseInfo.EndTm}.isOpen();
 }
 
@@ -47,13 +47,13 @@ static bool turnRounds(Player& player, EventList<Kind> list) {
         Kind& event = events.emplace_back(fresh);
         event.BaseInfo = *round;
         if constexpr (std::is_same_v<Kind, TargetEvent>)
-            if (list == &OperateInfo::LoginSumList) reachTargets(event.TargetList, event.Count = 1);  // he is here
+            if (list == &OperateInfo::LoginSumList) reachTargets(event.TargetList, event.Count = 1);  // here today
         begun = true;
     }
     return begun;
 }
 
-// His best score of all time outlasts the rounds.
+// The player's best score of all time is kept across rounds.
 static bool turnMergeRound(Player& player) {
     auto& event = player[g_GameData::OperateInfo].FusionInfo;
     auto& fresh = kEventRecords->FusionInfo;
@@ -75,8 +75,7 @@ static bool turnRounds(Player& player) {
     return begun;
 }
 
-// True: the client should hear of it. What he has done counts for the day and the rounds in which he did it, so it comes
-// first.
+// Returns whether there is news for the client. Deeds are counted first: they belong to the old day and rounds.
 static bool catchUp(Player& player) {
     const Seen before = player.read(lastSeen);
     const Seen now{before.firstDay ? before.firstDay : today().start, today().start, player.level(), deedsOf(player)};
@@ -94,7 +93,7 @@ void updateEvents(Player& player) {
 
 TIME_PASSES(events) { updateEvents(player); }
 
-// His client works out anew what the events offer.
+// Makes the client work out again what the events offer.
 NEW_DAY(events) {
     catchUp(player);
     if (!player.online) return;

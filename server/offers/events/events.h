@@ -1,4 +1,4 @@
-// The events of the calendar in config/server, for the rules of their kinds:
+// The running events, for the rules of each kind:
 //
 //     auto& card = runningEvent(player, &OperateInfo::ScratchCardList, req.UUID);
 //     claimTarget(player, card.TargetList, req.Index);
@@ -7,8 +7,8 @@
 #include "server/common/calendar.h"
 #include "server/common/serve.h"
 
-// Counts what he has done since the last time, begins a new day, and ends and begins rounds. It happens by itself each
-// second, and before the client is sent his events.
+// Counts what the player has done since the last update, begins a new day, and ends and begins rounds. Runs
+// automatically each second, and before the client gets its events.
 void updateEvents(Player& player);
 
 inline bool isRunning(const OperateEvent& event) {
@@ -30,20 +30,20 @@ Row& rowOf(std::vector<Row>& rows, int index) {
     return *found;
 }
 
-void claimOnce(int& state);  // refuses, unless it waits
+void claimOnce(int& state);  // refuses unless the award can be claimed
 template <class Target>
 void claimTarget(Player& player, std::vector<Target>& targets, int index) {
     Target& target = rowOf(targets, index);
     claimOnce(target.State);
     player.give(target.AwardList);
 }
-bool reachTargets(std::vector<OperateTarget>& targets, std::int64_t count);  // true: one more waits now
+bool reachTargets(std::vector<OperateTarget>& targets, std::int64_t count);  // true: another one can be claimed
 
-// What a level of a mode (EFuncType) brings for the exchanges that run, each time that it is won or swept.
+// What a win or a sweep in a mode (EFuncType) gives for the exchanges that are running.
 AwardList findEventProps(const Player& player, int function);
 
-// What updateEvents is made of.
-struct Deeds {  // in all his life
+// The parts of updateEvents.
+struct Deeds {  // since the role began
     std::int64_t cents = 0, diamonds = 0;
     std::map<int, std::int64_t> draws, heroes;  // by pool, by rarity
     int active = 0;                             // today's points
@@ -51,6 +51,6 @@ struct Deeds {  // in all his life
     bool operator==(const Deeds&) const = default;
 };
 Deeds deedsOf(const Player& player);
-bool countDeeds(Player& player, const Deeds& before, const Deeds& now);  // true: something new waits
+bool countDeeds(Player& player, const Deeds& before, const Deeds& now);  // true: there is something new to claim
 void beginEventDay(Player& player);
-void giveHeadStart(Player& player);  // to the rich account
+void giveHeadStart(Player& player);  // for the rich account

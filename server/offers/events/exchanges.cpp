@@ -1,4 +1,4 @@
-// The events in which something is given for something else.
+// Events in which players exchange one thing for another.
 #include "protocol/event_messages.h"
 #include "server/common/lottery.h"
 #include "server/offers/events/events.h"
@@ -23,7 +23,7 @@ SERVE(GS_Operate_LimitTimeShop) {
     ack.LimitTimeShopList = player.read(g_GameData::OperateInfo).LimitTimeShopList;
 }
 
-// The props that he has spent lead to its boxes.
+// The props spent also count towards its boxes.
 SERVE(GS_Operate_PropsExchange) {
     auto& event = runningEvent(player, &OperateInfo::PropsExchangeList, req.UUID);
     auto& row = rowOf(event.ExchangeList, req.Index);

@@ -1,4 +1,4 @@
-// The events that count something, and give an award at each of their targets.
+// Events that count something, with an award at each of their targets.
 #include "protocol/bar.h"
 #include "protocol/event_messages.h"
 #include "protocol/task_lists.h"
@@ -7,7 +7,7 @@
 
 using State = ECommonState;
 
-static const Kept<std::vector<std::string>> metToday{"RechargeDaysMet"};  // the daily recharges, by their ids
+static const Kept<std::vector<std::string>> metToday{"RechargeDaysMet"};  // recharge events whose target was met today
 
 void claimOnce(int& state) {
     need(state != State::END, EErrorCode::AwardTaken);
@@ -39,7 +39,7 @@ Deeds deedsOf(const Player& player) {
     return deeds;
 }
 
-static std::int64_t dollars(std::int64_t cents) { return std::llround(double(cents) / 100); }  // $4.99 are five
+static std::int64_t dollars(std::int64_t cents) { return std::llround(double(cents) / 100); }  // $4.99 count as five
 
 static bool add(TargetEvent& event, std::int64_t more) {
     event.Count += more;
@@ -53,7 +53,7 @@ static bool reachSingles(const Player& player, TargetEvent& event, std::int64_t 
     return reached;
 }
 
-// Each day on which he recharges enough meets the next target.
+// Each day with a large enough recharge meets the next target.
 static bool reachDay(Player& player, TargetEvent& event) {
     auto next = std::ranges::find(event.TargetList, State::NO, &OperateTarget::State);
     if (next == event.TargetList.end() || std::ranges::count(player.read(metToday), event.BaseInfo.UUID)) return false;
@@ -102,7 +102,7 @@ void beginEventDay(Player& player) {
     player[metToday].clear();
 }
 
-// He has claimed the first target of each event, and reached the second.
+// In each event, the first target has been claimed and the second can be.
 void giveHeadStart(Player& player) {
     forEachEventList([&]<class Kind>(EventList<Kind> list) {
         if constexpr (std::is_base_of_v<TargetEvent, Kind>)

@@ -1,4 +1,4 @@
-// Heroes who can be drawn for a limited time. Each draw brings score, which buys more.
+// Heroes who can be drawn for a limited time. Each draw adds to a score that can be spent.
 #include "protocol/time_hero.h"
 
 #include "server/common/calendar.h"

@@ -1,5 +1,5 @@
-// The claw machine. The client names the hero whom it has caught; every coin in the machine brings his fragments, and
-// perhaps a piece of the set.
+// The claw machine. The client names the hero it has caught. Every coin in the machine brings fragments of that hero,
+// and perhaps a piece of the set.
 #include "game/common/foundation/any_of.h"
 #include "protocol/event_games.h"
 #include "server/common/lottery.h"

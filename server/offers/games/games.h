@@ -1,5 +1,5 @@
-// What the calendar asks of the small games.
+// What the event calendar needs from the small games.
 #pragma once
 #include "server/common/player.h"
 
-void layOutChains(Player& player);  // gives each chain of gifts the stretch that he has come to
+void layOutChains(Player& player);  // gives each gift chain the stretch that the player has reached

@@ -8,12 +8,12 @@
 
 using State = ECommonState;
 
-static const GiftChainRow& linkAt(int place) {  // from 1, without end
+static const GiftChainRow& linkAt(int place) {  // `place` starts at 1 and has no end
     return qnGiftChainTable[(place - 1) % int(qnGiftChainTable.size()) + 1];
 }
 static const GiftChainRow& nextLink(const InfiniteGiftEvent& chain) { return linkAt(chain.BuyCount + 1); }
 
-// From the beginning of the line in which he stands.
+// Starts at the beginning of the row that the player has reached.
 static void layOut(InfiniteGiftEvent& chain) {
     int next = chain.BuyCount + 1, first = next - chain.BuyCount % 2;
     chain.GoodsList.clear();
@@ -73,7 +73,7 @@ static InfiniteGiftEvent* chainThatAsksFor(Player& player, const VipShopRow& goo
 
 static void deliverLink(Player& player, const VipShopRow& goods) {
     if (auto* chain = chainThatAsksFor(player, goods)) takeNext(player, *chain);
-    else player.give(linkSoldAs(goods)->awardList);  // the chain has ended since he paid
+    else player.give(linkSoldAs(goods)->awardList);  // the chain has ended since the payment
     player.sync<GS_Operate_Data_Req>();
 }
 

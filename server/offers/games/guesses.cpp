@@ -1,4 +1,4 @@
-// The games with a secret: what lies under a scratch card's cover, and the ciphers of the chest.
+// Games with a secret: what a scratch card hides, and the ciphers of the chest.
 #include "game/common/foundation/any_of.h"
 #include "protocol/event_games.h"
 #include "protocol/scratch_card.h"
@@ -7,7 +7,7 @@
 
 using State = ECommonState;
 
-// By the ids of their events.
+// By event id.
 static const Kept<std::map<std::string, std::vector<int>>> hiddenCards{"ScratchCards"};
 static const Kept<std::map<std::string, std::vector<std::string>>> hiddenCiphers{"Ciphers"};
 
@@ -25,7 +25,7 @@ static ScratchCardEvent& cardOf(Player& player, const std::string& uuid) {
 }
 static auto cardsOf(const Player& player) { return player.read(g_GameData::OperateInfo).ScratchCardList; }
 
-// Most cards have a winning line, and the smaller its prize the more often.
+// Most cards have a winning line, more often with a small prize.
 static std::vector<int> printCard(const ScratchCardEvent& card) {
     constexpr int WinningPercent = 80;
     std::vector<int> symbols(ScratchCells);
@@ -56,7 +56,7 @@ SERVE(GS_Operate_ScratchCardTarget) {
     ack.ScratchCardList = cardsOf(player);
 }
 
-// What he has won and not taken yet is paid out.
+// Pays out what was won and not claimed yet.
 SERVE(GS_Operate_ScratchCardReset) {
     ScratchCardEvent& card = cardOf(player, req.UUID);
     need(std::ranges::any_of(card.ScratchList, [](int symbol) { return symbol > 0; }));
@@ -86,7 +86,7 @@ static const std::vector<std::string>& ciphersOf(Player& player, const CipherBox
     return ciphers;
 }
 
-// Of the smallest prize that is left, he is told the symbols which he had on the right wheel. A 0 is still secret.
+// Shows the guess's correct symbols for the smallest prize that is left. A 0 is still secret.
 static void giveClue(CipherBoxEvent& box, const std::vector<std::string>& ciphers, const std::string& guess) {
     for (std::size_t at = box.TargetList.size(); at-- > 0;) {
         CipherTarget& target = box.TargetList[at];
@@ -98,7 +98,7 @@ static void giveClue(CipherBoxEvent& box, const std::vector<std::string>& cipher
     }
 }
 
-// A cipher is told once it is guessed, and all are when his last try is over.
+// A cipher is revealed once it is guessed. After the last try, all of them are.
 SERVE(GS_Operate_CipherBox) {
     CipherBoxEvent& box = runningEvent(player, &OperateInfo::CipherBoxList, req.UUID);
     need(isCipher(req.Cipher));

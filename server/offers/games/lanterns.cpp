@@ -1,4 +1,4 @@
-// The wishing lanterns are lit floor by floor. A draw may also hit one that burns already, and brings its award again.
+// The wishing lanterns are lit floor by floor. A draw may hit one that is already lit, and gives its award again.
 #include "game/common/tables/event_tables.h"
 #include "protocol/event_games.h"
 #include "server/common/lottery.h"

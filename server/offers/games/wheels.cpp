@@ -1,11 +1,11 @@
-// The roulette and the VIPs' wheel. The rows of their tables of rates are their slots, and the first is the big prize.
+// The roulette and the VIP wheel. Their slots are the rows of their rate tables, and the first is the big prize.
 #include "game/common/tables/event_tables.h"
 #include "protocol/event_games.h"
 #include "server/common/lottery.h"
 #include "server/common/tasks.h"
 #include "server/offers/events/events.h"
 
-// Of a draw that is counted already: its luck is up, and the big prize is sure.
+// Counts the luck of a draw, and returns whether it brings the big prize.
 using Luck = bool (*)(LuckyDrawData& draws);
 
 static bool endsCycle(LuckyDrawData& draws) {
@@ -21,7 +21,7 @@ static std::size_t drawSlot(const Table<RatedPrizeRow>& rates) {
     return &row - &*rates.begin();
 }
 
-// Returns how often he has won the big prize.
+// Returns how many big prizes were won.
 static int spin(Player& player, LuckyDrawEvent& wheel, int count, int money, const Table<RatedPrizeRow>& rates,
                 Luck isSure) {
     LuckyDrawData& draws = wheel.BaseData;

@@ -1,4 +1,4 @@
-// The holiday's tasks count from the event's start and bring its experience. Past the top level that becomes score.
+// The holiday's tasks count from the event's start and give its experience, which becomes score at the top level.
 #include "server/offers/holiday/holiday_tasks.h"
 
 #include "game/common/tables/event_tables.h"
@@ -9,7 +9,7 @@
 #include "server/common/tasks.h"
 #include "server/offers/events/events.h"
 
-static const Kept<std::vector<int>> sparePasses{"HolidayPasses"};  // their goods: paid for, and not in use yet
+static const Kept<std::vector<int>> sparePasses{"HolidayPasses"};  // goods ids of passes paid for, but not used yet
 
 static int topLevel() { return int(qnHolidayTaskLevelTable.size()); }
 static auto eventsOf(const Player& player) { return player.read(g_GameData::OperateInfo).HolidayTaskList; }
@@ -31,7 +31,7 @@ void countHolidayTasks(Player& player) {
         event.TaskList = tasksNow(player, event);
 }
 
-// The client hears at once of a task that is done; of mere progress only when it asks.
+// The client is told at once when a task is done. Mere progress it only sees when it asks.
 TIME_PASSES(holidayTasks) {
     auto hasNews = [&](const HolidayTaskEvent& event) {
         return !std::ranges::equal(tasksNow(player, event), event.TaskList, {}, &HolidayTaskItem::State,
@@ -78,7 +78,7 @@ SERVE(GS_Operate_HolidayTaskTaskAward) {
     ack.HolidayTaskList = eventsOf(player);
 }
 
-// All that waits up to that level, on both lines.
+// Everything up to that level that can be claimed, on both lines.
 SERVE(GS_Operate_HolidayTaskLevelAward) {
     HolidayTaskEvent& event = eventOf(player, req.UUID);
     need(req.Level >= 1 && req.Level <= event.Level, EErrorCode::TargetNotReached);
@@ -125,7 +125,7 @@ static bool isPass(const VipShopRow& goods) {
     return std::ranges::count(kEventRecords->HolidayTaskList, goods.goodsId, &HolidayTaskEvent::GoodsId);
 }
 
-// One that is paid for twice, or after its round has ended, opens the next round.
+// A pass that is paid for twice, or after its round has ended, is kept for the next round.
 static void deliverPass(Player& player, const VipShopRow& goods) {
     updateEvents(player);
     player[sparePasses].push_back(goods.goodsId);

@@ -1,4 +1,4 @@
-// The four shops: limits by the day, the week and the month, and awards for spending.
+// The four shops: daily, weekly and monthly limits, and awards for spending.
 #include "protocol/shop.h"
 
 #include "game/common/tables/shop_tables.h"
@@ -13,7 +13,7 @@ static int functionOf(int shopType) { return EFuncType::Shop1 + shopType - 1; }
 
 static ShopSlot* findSlot(ShopDetail& shop, int index) { return entryOf(shop.SlotList, &ShopSlot::Index, index); }
 
-// Goods and prices are those of today's table; what he has bought stays counted, wherever these goods stand by now.
+// Goods and prices come from today's table. What the player has bought stays counted, even if the goods have moved.
 static void stock(ShopDetail& shop) {
     std::vector<ShopSlot> slots;
     for (int index = 1; auto* row = getShopGoods(shop.ShopType, index); ++index) {

@@ -7,10 +7,10 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
-constexpr int MostInCart = 999;  // of one goods
+constexpr int MostInCart = 999;  // of each kind of goods
 constexpr std::size_t MostRecent = 10;
 
-static const Kept<std::map<int, int>> bought{"VoucherGoodsBought"};  // in their periods
+static const Kept<std::map<int, int>> bought{"VoucherGoodsBought"};  // in the current periods
 
 // ---- Goods
 
@@ -78,7 +78,7 @@ void addCoupons(Player& player, int couponId, std::int64_t count) {
                                                                   .ExpireTm = today().end + row.days * Day});
 }
 
-// 0: it doesn't apply.
+// Returns 0 if the coupon doesn't apply.
 static std::int64_t takenOff(const VoucherCouponInfo& coupon, std::int64_t price) {
     auto& row = qnVoucherCouponTable[coupon.CouponId];
     if (price < row.least) return 0;
@@ -102,7 +102,7 @@ static void priceCart(const Player& player, VoucherShopInfo& shop) {
     std::string chosen = cart.SelectedResult.UUID;
     cart.SelectedResult = cart.RecommendResult = with({});
     cart.AvailableCouponList.clear();
-    std::ranges::stable_sort(shop.CouponList, {}, &VoucherCouponInfo::ExpireTm);  // of equals, the first to run out
+    std::ranges::stable_sort(shop.CouponList, {}, &VoucherCouponInfo::ExpireTm);  // of equals, the first to expire
     for (const VoucherCouponInfo& own : shop.CouponList) {
         CartCoupon coupon{own.UUID, takenOff(own, price)};
         if (!coupon.CouponOff) continue;
@@ -134,7 +134,7 @@ static ShopCart& checkOut(Player& player, const std::string& coupon) {
     need(!cart.GoodsList.empty());
     cart.SelectedResult.UUID = coupon;
     stockVoucherShop(player);
-    need(cart.SelectedResult.UUID == coupon, EErrorCode::DataChanged);  // it may have run out
+    need(cart.SelectedResult.UUID == coupon, EErrorCode::DataChanged);  // the coupon may have expired
     return cart;
 }
 

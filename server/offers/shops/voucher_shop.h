@@ -5,5 +5,5 @@
 
 void addCoupons(Player& player, int couponId, std::int64_t count);
 
-// As it is now: today's goods, the coupons that are still good, and the cart priced.
+// Brings the shop up to date: today's goods, the valid coupons and the price of the cart.
 VoucherShopInfo& stockVoucherShop(Player& player);

@@ -1,4 +1,4 @@
-// What is paid for once and lasts: the month card, the week card and the subscription.
+// Paid for once, and lasting a while: the month card, the week card and the subscription.
 #include "game/common/tables/vip_terms.h"
 #include "server/offers/vip/vip_shop.h"
 
@@ -14,7 +14,7 @@ static VipCardInfo& cardOf(VipShopInfo& shop, int goodsId) {
     return card != shop.VipCardShop.end() ? *card : shop.VipCardShop.emplace_back(VipCardInfo{.GoodsId = goodsId});
 }
 
-// The award of something that he has just got waits at once; one that he has claimed today stays claimed.
+// A new card's award can be claimed at once. One that was claimed today stays claimed.
 static void follow(int& award, bool held) {
     if (!held) award = ECommonState::NO;
     else if (award == ECommonState::NO) award = ECommonState::YES;

@@ -1,4 +1,4 @@
-// Money that a player has taken back from the store: a warning, then a last notice, until he has repaid it.
+// Money that a player has taken back from the store: first a warning, then a last notice, until it is repaid.
 #include "server/offers/vip/vip_shop.h"
 
 static void tell(Player& player) {

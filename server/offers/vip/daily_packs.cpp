@@ -1,10 +1,10 @@
-// Packs for premium points that give their awards on each of some days. A day on which he doesn't come isn't lost.
+// Packs for premium points that give their awards on several days. Missing a day loses nothing.
 #include "game/common/tables/vip_terms.h"
 #include "server/offers/vip/vip_shop.h"
 
 static bool isForSale(const DailyPack& pack) { return pack.State == ECommonState::NO; }
 
-// The Count of a pack that he has bought is the days that it still gives.
+// For packs that the player has bought, Count is the number of days left.
 void stockDailyPacks(DailyPackInfo& packs) {
     auto before = std::exchange(packs, {}).PackList;
     int sum = 0;

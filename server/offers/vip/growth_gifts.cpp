@@ -1,12 +1,12 @@
-// Gifts that are offered once, for some hours, as the player's level reaches their step.
+// Gifts that are offered only once, for a few hours, when the player's level reaches their step.
 #include "game/common/tables/vip_terms.h"
 #include "protocol/goods.h"
 #include "server/offers/vip/vip_shop.h"
 
 namespace {
 struct Offered {
-    int level = 0;   // up to this step
-    int untold = 0;  // the newest gift, until his client has asked for it
+    int level = 0;   // the last step offered
+    int untold = 0;  // the newest gift, until the client has asked for it
     FIELDS(Offered, level, untold)
 };
 }

@@ -1,4 +1,4 @@
-// The level fund: an award for each step of the role's level, and a second one for those who have bought it.
+// The level fund: an award for each step of the role's level, and a second one for players who have bought it.
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/vip_terms.h"
 #include "protocol/activity_messages.h"
@@ -32,7 +32,7 @@ RICH_ROLE(levelFund) { fundOf(player).LowAward = player.level() - 10; }
 
 SERVE(GS_Zhanling_Data) { ack.Zhanling = fundOf(player); }
 
-// All that waits up to this step.
+// Everything up to this step that can be claimed.
 SERVE(GS_Zhanling_PassAward) {
     ZhanlingInfo& fund = fundOf(player);
     need(qnZhlLevelTable.getRecord(req.Pass));

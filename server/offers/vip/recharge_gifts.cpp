@@ -1,5 +1,4 @@
-// The gifts of the recharge events. Those for premium points are limited for a round; those of the store, and the free one,
-// for a day.
+// The gifts of the recharge events. Those for premium points are limited per round, the free and the store's per day.
 #include "game/common/tables/offer_calendar.h"
 #include "game/common/tables/vip_terms.h"
 #include "protocol/event_messages.h"

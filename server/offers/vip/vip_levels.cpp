@@ -1,4 +1,4 @@
-// What each VIP level gives: a pack once, and a gift every day.
+// What each VIP level gives: one pack, and a daily gift.
 #include "server/offers/vip/vip_shop.h"
 
 static const VipLevelPackRow& takeOnce(Player& player, std::vector<int>& taken, int level) {

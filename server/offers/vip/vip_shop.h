@@ -1,4 +1,4 @@
-// The VIP shop, for the rules of what it sells.
+// The VIP shop, for the rules of the things it sells.
 #pragma once
 #include "protocol/vip_messages.h"
 #include "server/common/calendar.h"
@@ -6,13 +6,13 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
-VipShopInfo& stockVipShop(Player& player);  // as it is now, at the tables' prices
+VipShopInfo& stockVipShop(Player& player);  // brings it up to date, with the tables' prices
 
-// What that is made of.
+// The parts of stockVipShop.
 void stockCards(Player& player, VipShopInfo& shop);
 void stockDailyPacks(DailyPackInfo& packs);
 
 inline GiftGoods priced(int goodsId) { return {.GoodsId = goodsId, .Price = qnVipShopTable[goodsId].price}; }
 
-// The store has given him back what he paid, and he has a week to pay it again.
+// The store has refunded the player, who has a week to pay again.
 void chargeBack(Player& player, double dollars);

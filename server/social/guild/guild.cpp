@@ -11,7 +11,7 @@
 
 namespace {
 struct GuildRegister {
-    int lastId = 0;  // 0: the world has not got its first guilds yet
+    int lastId = 0;  // 0: the world doesn't have its first guilds yet
     std::vector<int> ids;
     FIELDS(GuildRegister, lastId, ids)
 };
@@ -51,11 +51,11 @@ static Guild& enrol(World& world, const LegionBaseInfo& base) {
     return guild;
 }
 
-// Every third one wants to approve its members. Its strongest leads it, and the next two advise him.
+// One in three guilds approves its members. The strongest member is the leader, the next two are advisers.
 static void inventGuild(World& world, const InventedGuild& plan) {
-    constexpr int Notices = 4;  // the last is none
+    constexpr int Notices = 4;  // the last one is empty
     constexpr int JoinLevelsPerLevel = 5, ActivityPerLevel = 60;
-    constexpr std::int64_t Past = 10 * Hour;  // that its log tells of
+    constexpr std::int64_t Past = 10 * Hour;  // how far back its log goes
     Seeded always(std::uint64_t(plan.id));
     auto& emblems = kLegionBaseTable->icon.iconList;
     LegionBaseInfo base;
@@ -114,7 +114,7 @@ Guild& ownGuildWith(Player& player, int part) {
 }
 
 Guild& foundGuild(World& world, const LegionBaseInfo& base) {
-    guildIds(world);  // the invented ones have the first ids
+    guildIds(world);  // gives the first ids to the invented guilds
     return enrol(world, base);
 }
 
@@ -129,7 +129,7 @@ static void tell(Player& player) {
     if (!isInvented(player.id())) player.sync<GS_Legion_Data_Req>();
 }
 
-// Or another guild would take him, long after he has asked, as soon as he is free again.
+// Otherwise another guild could admit the player much later, as soon as they are free again.
 static void withdrawApplications(Player& player) {
     auto isHis = [&](const GuildApplication& one) { return one.roleId == player.id(); };
     for (const Guild* asked : allGuilds(player.world()))

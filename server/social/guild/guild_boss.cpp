@@ -1,4 +1,4 @@
-// A guild's bosses, one after another: the damage of all members adds up, and the next one comes the day after a fall.
+// A guild's bosses, one after another. All members' damage adds up, and the next boss comes the day after a victory.
 #include "game/common/tables/legion_rules.h"
 #include "game/common/tables/skill_tables.h"
 #include "server/common/battles.h"
@@ -12,8 +12,8 @@
 constexpr int DailyFights = 2, FightActivity = 20;
 constexpr std::size_t RecordsShown = 20;
 
-static const Kept<std::int64_t> bestHurt{"GuildBossBest"};           // of a player's fights today
-static const Kept<std::vector<BossRecord>> records{"GuildRecords"};  // of the real members, by guild
+static const Kept<std::int64_t> bestHurt{"GuildBossBest"};           // the player's best damage today
+static const Kept<std::vector<BossRecord>> records{"GuildRecords"};  // real members only, by guild
 
 NEW_DAY(guildBoss) {
     renew(player[g_GameData::LegionInfo].BossInfo, {.dailyNum = DailyFights});
@@ -81,7 +81,7 @@ SERVE(GS_LegionBoss_FightStart) {
                                          .buffs = buyBuffs(player, req.BuffList)});
 }
 
-// Who was expelled during his fight gets his result, and nothing for it.
+// Players who were expelled during the fight get the result, but no awards.
 SERVE_RESULT(GS_LegionBoss_FightResult, EFuncType::LegionBoss) {
     ack.LegionInfo = player.read(g_GameData::LegionInfo);
     if (!guildOf(player)) return;
@@ -96,7 +96,7 @@ SERVE_RESULT(GS_LegionBoss_FightResult, EFuncType::LegionBoss) {
     ack.LegionBossInfo = guild.LegionBossInfo;
 }
 
-// Today's best fight once more, for who has both cards.
+// Repeats today's best fight. Needs both cards.
 SERVE(GS_LegionBoss_SaoDang) {
     Guild& guild = bossGuild(player);
     need(isDailyTwoCardActive(player.read(g_GameData::VipShopInfo)), EErrorCode::FunctionLocked);
@@ -119,7 +119,7 @@ SERVE(GS_LegionBoss_BuyCombat) {
     ack.LegionInfo = own;
 }
 
-// Once for each boss, whichever guild he is in.
+// Once per boss, even if the player changes guilds.
 SERVE(GS_LegionBoss_PassAward) {
     auto& boss = need(qnLegionBossTable.getRecord(req.BossId));
     need(boss.id <= bossGuild(player).LegionBossInfo.passed(), EErrorCode::NotCleared);

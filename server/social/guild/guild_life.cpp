@@ -1,4 +1,4 @@
-// The invented players in guilds: they donate, dine and fight, apply to a real officer, and as leaders accept and promote.
+// Invented players in guilds: they donate, dine and fight, apply to real officers, and as leaders accept and promote.
 #include "engine/base/random.h"
 #include "game/common/tables/legion_rules.h"
 #include "server/common/function.h"
@@ -20,7 +20,7 @@ static void fight(Guild& guild, const Player& member, std::int64_t time) {
     if (guild.hits.size() > HitsKept) guild.hits.pop_back();
 }
 
-// Out of a hundred deeds.
+// The constants are cumulative percentages.
 static void doSomething(Guild& guild, Player& member, std::int64_t time) {
     constexpr int Fights = 30, Meals = Fights + 15, Feasts = Meals + 5, Diamonds = Feasts + 15;
     const bool hasBoss = guild.LegionBaseInfo.Level >= qnLegionUnlockTable[ElegionFuncType::Boss].legionLvl;
@@ -30,7 +30,7 @@ static void doSomething(Guild& guild, Player& member, std::int64_t time) {
     else donate(guild, member, deed <= Diamonds ? EMoneyType::Diamond : EMoneyType::Gold, time);
 }
 
-// Each does something about four times a day. What lies further back than two days is forgotten.
+// Each member does something about four times a day. Anything more than two days ago is skipped.
 void catchUp(World& world, Guild& guild) {
     constexpr std::int64_t Rest = 6 * Hour, Remembered = 2 * Day;
     const std::int64_t now = serverTime(), every = Rest / std::max<std::int64_t>(1, std::ssize(guild.members));
@@ -63,7 +63,7 @@ static void attractApplicant(Player& officer, Guild& guild) {
     else admit(guild, *applicant);
 }
 
-// A young guild finds them within seconds, a large one seldom; the last seats stay free for real players.
+// A young guild gets applicants within seconds, a large one rarely. The last seats stay free for real players.
 static bool isApplicantDue(const Guild& guild) {
     constexpr std::int64_t MostWaiting = 5, FreeSeats = 2, Pause = 5;
     const std::int64_t waiting = std::ssize(guild.applications), crowd = std::ssize(guild.members) + waiting;
@@ -86,7 +86,7 @@ static void answerApplications(Player& player) {
     }
 }
 
-// A busy day makes an adviser, and some more of them a leader.
+// It takes a busy day to become an adviser, and several more to become the leader.
 static bool deservesPromotion(const Guild& guild, const Player& player) {
     constexpr int MeritOfAdviser = 100, MeritOfLeader = 400;
     const GuildMember* member = guild.findMember(player.id());
@@ -104,7 +104,7 @@ TIME_PASSES(guild) {
     else if (office > Office::Member && isApplicantDue(*guild)) attractApplicant(player, ownGuild(player));
 }
 
-// He advises the first guild, and some wait for his answer.
+// An adviser of the first guild, with a few applications to answer.
 RICH_ROLE(guild) {
     constexpr int Applicants = 3;
     Guild& guild = editGuild(player.world(), inventedGuilds().front().id);

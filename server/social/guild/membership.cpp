@@ -144,7 +144,7 @@ SERVE(GS_Legion_Apply) {
     else admit(guild, player);
 }
 
-// The most active of those that take him at once.
+// Joins the most active guild that needs no approval.
 SERVE(GS_Legion_JoinQuick) {
     needFreeToJoin(player);
     auto open = allGuilds(player.world());
@@ -204,7 +204,7 @@ SERVE(GS_Legion_ApplyPass) {
     ack.LegionBaseInfo = guild.LegionBaseInfo;
 }
 
-// As many as have room; the others go on waiting.
+// Admits as many as there is room for. The others keep waiting.
 SERVE(GS_Legion_ApplyPassAll) {
     Guild& guild = ownGuild(player, Office::Adviser);
     need(!guild.isFull(), EErrorCode::LegionFull);
@@ -233,7 +233,7 @@ static Player& subordinate(Player& officer, const Guild& guild, std::int64_t rol
     return playerOf(officer.world(), roleId);
 }
 
-// He didn't choose to go, so he may join another guild at once.
+// Expelled members may join another guild at once.
 SERVE(GS_Legion_Kick) {
     Guild& guild = ownGuild(player, Office::Adviser);
     Player& member = subordinate(player, guild, req.PlayerId);
@@ -255,7 +255,7 @@ SERVE(GS_Legion_OfficialSet) {
     ack.LegionSetInfo = guild.LegionSetInfo;
 }
 
-// ---- Its face
+// ---- Name, emblem and settings
 
 SERVE(GS_Legion_NameChange) {
     Guild& guild = ownGuild(player, Office::Adviser);

@@ -1,4 +1,4 @@
-// A member's day: donations, the dishes of the party, and the reels.
+// What members can do each day: donate, eat at the party, and play the reels.
 #include "engine/base/random.h"
 #include "game/common/tables/legion_rules.h"
 #include "server/common/players.h"
@@ -86,7 +86,7 @@ void dine(Guild& guild, const Player& who, bool paid, std::int64_t time) {
     writeLog(guild, paid ? ELegionLog::GuestOfHonour : ELegionLog::Guest, who, {}, time);
 }
 
-// A dish that he has missed costs twice as much, and gives what a paid one gives.
+// A missed dish costs twice as much, and gives as much as a paid one.
 SERVE(GS_LegionAux_Dinner) {
     Guild& guild = ownGuildWith(player, ElegionFuncType::Dinner);
     auto& own = player[g_GameData::LegionInfo];

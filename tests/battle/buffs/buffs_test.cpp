@@ -1,9 +1,9 @@
-// What buffs do to hits and turns, and how they come and go.
+// What buffs do to hits and turns, and how they begin and end.
 #include "tests/battle/sparring.h"
 
 namespace {
 
-// Slot 1 of each side strikes from near, slot 2 shoots, slot 3 casts.
+// Slot 1 of each side attacks at close range, slot 2 shoots, slot 3 casts.
 struct Buffs : testing::Test, Sparring {
     static Fighters side() {
         return {{1, {SkillId_NormalAttack, SkillId_NormalAttack}},
@@ -63,15 +63,15 @@ TEST(BuffOutcomes, EachChangesAHitAsItSays) {
         {1002, Own, Near, 1100, {0.1}},
         {1003, Own, Near, 1000, {0.1}},  // only for the big skill
         {1007, Own, Near, 1100, {0.1}},
-        {1012, Own, Near, 1000, {0.1}},  // only in the back
-        {1016, Own, Near, 1000, {0.1}},  // only against agility
+        {1012, Own, Near, 1000, {0.1}},  // only in the back row
+        {1016, Own, Near, 1000, {0.1}},  // only against heroes of agility
         {1026, Own, Near, 1100, {0.1}},
         {2001, Targets, Spell, 900, {0.1}},
         {2024, Targets, Near, 900, {0.1}},
         {20010, Targets, Spell, 850, {0, 3}},
         {20017, Targets, Near, 800, {0, 2}},
         {20027, Own, Near, 1300, {0, 3}},
-        {20022, Own, Near, 1000, {0, 4}},  // there is no such level
+        {20022, Own, Near, 1000, {0, 4}},  // this level doesn't exist
         {20056, Own, Near, 600, {0, 2}},
         {40001, Own, Near, 1200},
         {40009, Own, Spell, 1200},
@@ -360,9 +360,9 @@ TEST_F(Buffs, RunesActWhereTheySay) {
     right(3).curHp = FullHp * 0.29;
     EXPECT_ABOUT(hit(left(), right(3)), 2000);  // Hunter in the Mist
     left(2).curHp = 1;
-    EXPECT_EQ(calcCure2(&left(), left(2), nullptr, 100), 180);  // both runes of healers
+    EXPECT_EQ(calcCure2(&left(), left(2), nullptr, 100), 180);  // both healing runes
 
-    for (bool saved : {true, false}) {  // Last Frost, once
+    for (bool saved : {true, false}) {  // Last Frost, which works once
         left().curHp = FullHp;
         left().addHp(nullptr, -FullHp * 0.8);
         EXPECT_EQ(hit(right(), left()) == 0, saved);

@@ -2,7 +2,7 @@
 #include "game/common/tables/resource_tables.h"
 #include "tests/battle/sparring.h"
 
-constexpr double Power = 2000;  // of a legend at level 10, for a fight value of 100,000
+constexpr double Power = 2000;  // of a legend at level 10, with a fight value of 100,000
 
 static BattleInfo withLegend(int formationId, std::vector<int> places = {}, int seed = 1) {
     BattleInfo info = recordOf(fullSide({1, {SkillId_NormalAttack}}), fullSide({1, {SkillId_NormalAttack}}));
@@ -15,7 +15,7 @@ static BattleInfo withLegend(int formationId, std::vector<int> places = {}, int 
     return info;
 }
 
-// Answers how many frames it took.
+// Returns the number of frames it took.
 static int fire(Sparring& fight) {
     Battle& battle = fight.battle;
     int start = battle.now();
@@ -129,7 +129,7 @@ static BattleInfo withFlag(int skillId) {
 
 TEST(Flags, TheirBonusesGrowWithTheirStars) {
     constexpr std::array AgainstThisHit = {11, 12, 13, 14, 16,
-                                           18, 21, 22, 24};  // by strength, single, physical, normal
+                                           18, 21, 22, 24};  // against strength, single, physical, normal hits
     for (int skillId = 10; skillId <= 24; ++skillId) {
         SCOPED_TRACE(skillId);
         BattleInfo info = withFlag(skillId);

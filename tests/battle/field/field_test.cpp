@@ -46,7 +46,7 @@ TEST(Field, BubblesAreUsedAgain) {
     Node hero;
     for (int i = 0; i < 3; ++i) pool.showIdleNumBubble({}, ECombatBubble::NormalDecHp, -1520);
     pool.showTextBubble(hero, 100, ECombatBubble::MpUp, 0, 1);
-    pool.showTextBubble(hero, 100, ECombatBubble::Unhit, 0, 1);  // in place of his last word
+    pool.showTextBubble(hero, 100, ECombatBubble::Unhit, 0, 1);  // replaces the hero's last one
     ASSERT_EQ(pool.children().size(), 4u);
 
     hero.position = {50, 20};
@@ -84,7 +84,7 @@ TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
     ASSERT_TRUE(game.until([] { return enemy().curHp < Tough; }));
     int hurtAt = battle().now();
     game.run(0.2);
-    EXPECT_NEAR(struckAt, hurtAt, 15);  // ticks: two frames
+    EXPECT_NEAR(struckAt, hurtAt, 15);  // in ticks: two frames
     EXPECT_THAT(bubbleTexts(), testing::Contains(format("%d", int(enemy().curHp - Tough))));
 }
 
@@ -161,7 +161,7 @@ TEST_F(FieldTest, NoNodeIsLeftOfABattle) {
     EXPECT_EQ(afterABattle(), first);
 }
 
-// A missing effect, figure or picture is a warning, and so fails this.
+// Any missing effect, figure or picture is a warning, which fails the test.
 TEST_F(FieldTest, EveryHeroAndBossCanBeSeenFighting) {
     constexpr int FirstBoss = 90000;
     std::vector<int> heroes, bosses;

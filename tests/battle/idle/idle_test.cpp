@@ -20,7 +20,7 @@ struct IdleBattle : testing::Test, WorldGame {
         lineUp({hero});
         run(1.2);
     }
-    // When, in thirtieths of a second from now, the hero's target is hurt. No monster falls meanwhile.
+    // When the hero's target is hurt, in thirtieths of a second from now. No monster may fall meanwhile.
     std::vector<int> hitsWithin(double seconds) {
         std::vector<int> times;
         tzMonster& target = *heroes()[0]->attackTarget;
@@ -32,9 +32,9 @@ struct IdleBattle : testing::Test, WorldGame {
         }
         return times;
     }
-    // Coins and numbers are kept for their next flight, so there are as many as ever flew at once.
+    // Coins and numbers are reused, so there are as many as ever flew at the same time.
     static int pooledNodes() { return nodesUnder(idle().guajiGoldBatch) + nodesUnder(idle().bubble); }
-    // Missiles and the flashes of skills and hits: on the map, or riding on a unit.
+    // Missiles and the flashes of skills and hits, on the map or attached to a unit.
     static std::vector<Weak<Node>> effects() {
         std::vector<Weak<Node>> found;
         for (Node* node : idle().dummyMapLayer.children())
@@ -72,7 +72,7 @@ TEST_F(IdleBattle, GoesOnForTenMinutesWithoutGrowing) {
     ASSERT_TRUE(until(fights));
     run(3);
     shot("idle_fight");
-    run(31);  // the windows on the way here are released
+    run(31);  // until the windows opened on the way are released
     const int nodes = lastingNodes();
     for (int minute = 0; minute < 10; ++minute) {
         const auto playing = effects();
@@ -111,7 +111,7 @@ TEST_F(IdleBattle, ShowsBigSkillsEveryTenSecondsAlsoWithAFullTeam) {
 TEST_F(IdleBattle, SkillsHitAtTheirOwnTimes) {
     struct Case {
         int hero;
-        std::vector<int> normal, big;  // the first hits
+        std::vector<int> normal, big;  // times of the first hits
     };
     for (auto [hero, normal, big] : {Case{1001, {10, 53, 128}, {71}},
                                      {1211, {10, 53, 126}, {48, 55, 64, 72, 85, 107}},
@@ -121,7 +121,7 @@ TEST_F(IdleBattle, SkillsHitAtTheirOwnTimes) {
         toughenMonsters();
         ASSERT_TRUE(until(fights));
         run(0.5);
-        idle().leftPlayer.state = {};  // it fires no big skill in between
+        idle().leftPlayer.state = {};  // prevents a big skill in between
         startNormalAttack(*heroes()[0]);
         EXPECT_EQ(hitsWithin((normal.back() + 3) / 30.), normal) << hero;
         startBigSkill(*heroes()[0]);

@@ -1,4 +1,4 @@
-// Worked cases of chance, damage and healing.
+// Worked examples of chance, damage and healing.
 #include "game/battle/rules/hit.h"
 #include "tests/battle/rules/teams.h"
 
@@ -6,7 +6,7 @@ using A = EAttrType;
 using Attrs = std::map<int, double>;
 
 namespace {
-// Two heroes face to face, and the first one's strike. Nobody has luck unless a case gives it.
+// Two heroes face to face, and the first one's strike. Nobody has luck unless a case says so.
 struct Face : Duel {
     explicit Face(Attrs attacker = {}, Attrs target = {}, int combatType = COMBAT_TYPE_FORCE)
         : Face(record({plain(1, attacker), plain(2)}, {plain(1, target), plain(2), plain(4)}), combatType) {}
@@ -114,7 +114,7 @@ TEST(BattleDamage, base) {
          })
         EXPECT_NEAR(calcStepBase(Face(test.attacker, test.target).blow), test.base, 1e-9);
 
-    Face face({{A::MagicAttack, 5}}, {{A::MagicDefend, 100}});  // his own attack, against the spell's defence
+    Face face({{A::MagicAttack, 5}}, {{A::MagicDefend, 100}});  // the hero's own attack, against the spell's defence
     TestSkill spell(face.attacker, SkillId_MagicAttack);
     EXPECT_EQ(calcStepBase({face.attacker, face.target, spell}), 900);
 }
@@ -153,7 +153,7 @@ TEST(BattleDamage, wardsOneAfterTheOther) {
     EXPECT_NEAR(calcBuffTrigger(1000, face.blow), 240.1, 1e-9);
     EXPECT_EQ(face.attacker.curHp, 9800);  // the Roman shield's thorns
     face.target.raiseFlag(BuffId::Destiny);
-    EXPECT_NEAR(calcBuffTrigger(1e6, face.blow), 1400, 1e-9);  // a fifth of his health, then frozen
+    EXPECT_NEAR(calcBuffTrigger(1e6, face.blow), 1400, 1e-9);  // a fifth of the attacker's health, then frozen
 }
 
 TEST(BattleDamage, theFloorComesBeforeShieldsAndOnePointAfterThem) {
@@ -170,7 +170,7 @@ TEST(BattleDamage, aBigBossTakesAtMostTenTimesThePlainHit) {
     Face face(record({plain(1)}, {asBoss(plain(1))}), COMBAT_TYPE_LEGIONBOSS);
     face.attacker.mods.add(Mod::PhysicDamageRatio, 99);
     EXPECT_NEAR(face.hit().amount, 10000, 201);
-    EXPECT_EQ(face.target.addHp(nullptr, -1e12), -107369183);  // a twentieth
+    EXPECT_EQ(face.target.addHp(nullptr, -1e12), -107369183);  // a twentieth of the boss's health
 }
 
 TEST(BattleDamage, theImmuneLoseTheirShieldsAndPassOnOnePoint) {
@@ -213,7 +213,7 @@ TEST(BattleDamage, ofAKnownAmount) {
 
 TEST(BattleDamage, moraleComesToTheStrongByPainAndToTheAgileByKills) {
     Face face(record({ofType(EHeroType::AGI, plain(1))}, {plain(1)}), COMBAT_TYPE_FORCE);
-    calcOnlyShieldValue(nullptr, face.target, 200);  // a point for each 150
+    calcOnlyShieldValue(nullptr, face.target, 200);  // one point per 150
     EXPECT_EQ(face.target.curMp, 1);
     calcOnlyShieldValue(nullptr, face.target, 100);
     EXPECT_EQ(face.target.curMp, 2);

@@ -1,4 +1,4 @@
-// A unit: its values, its turn, its death, and how its time passes.
+// A unit: its values, turn, death and timing.
 #include "tests/battle/rules/teams.h"
 
 using A = EAttrType;

@@ -1,4 +1,4 @@
-// A battle is decided by its record, its set-up and its commands, and by nothing else.
+// A battle depends only on its record, its set-up and its commands.
 #include "engine/base/files.h"
 #include "game/common/foundation/any_of.h"
 #include "protocol/challenge.h"
@@ -9,7 +9,7 @@
 
 static const std::string Folder = "tests/battle/recordings/";
 
-// Watched, at a speed, in frames of that length; 0: of any length up to a stall.
+// As watched at that speed, with frames of that length. 0: of any length, up to a stall.
 static std::string watched(const Recording& recording, int speed, double frame) {
     Battle battle(recording.info, recording.setup, Battle::Cues::Kept);
     BattleDriver driver(battle, recording.commands);
@@ -40,14 +40,14 @@ TEST(BattleRecordings, giveTheirChecksumsUndrawnAndAtEverySpeed) {
     }
 }
 
-// ---- The teams that the server builds, in waves, under a player who touches everything at any moment
+// ---- Teams that the server builds, in waves, with a player who taps everything at random
 
 static BattleInfo wavesOfPlayers(World& world, int ownWaves, int enemyWaves) {
     BattlePlan plan{.type = EFuncType::Pata, .maxRound = random(3, 12)};
     int place = random(1, 1500);
     auto team = [&] { return teamOf(*world.find(inventedId(place + random(0, 300)))); };
     std::generate_n(std::back_inserter(plan.self), ownWaves, team);
-    place += random(0, 3) * 1000;  // mostly weaker ones, so that their waves change
+    place += random(0, 3) * 1000;  // mostly weaker ones, so that several waves are reached
     std::generate_n(std::back_inserter(plan.enemy), enemyWaves, team);
     if (random(0, 1)) plan.enemy.back().HeroList[0].State = EBattleHeroState::Boss;
     return buildBattle(world, std::move(plan));

@@ -1,10 +1,10 @@
-// The player's hand in a battle: timed taps, the focus and energy balls.
+// What the player does by hand in a battle: timed taps, the focus and energy balls.
 #include "tests/battle/rules/teams.h"
 
 using A = EAttrType;
 
 namespace {
-// One hero against a wounded boss of the type that he beats: every other hit offers a ring.
+// One hero against a wounded boss of the type that the hero beats, so every other hit offers a ring.
 struct Tapping : Duel {
     explicit Tapping(int skillId = SkillId_NormalAttack, int level = 5, int type = COMBAT_TYPE_PATA)
         : Duel(record({plain(1, {}, {skillId})},

@@ -1,4 +1,4 @@
-// Worked cases of whom an action hits.
+// Worked examples of which heroes an action hits.
 #include "tests/battle/rules/teams.h"
 
 using enum ETargetType;

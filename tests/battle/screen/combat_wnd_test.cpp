@@ -148,7 +148,7 @@ TEST_F(CombatWndTest, AHeldLegendIsExplainedAndDoesNotFire) {
     Point legend = game.part("legend").screenRect().center();
     stage().touchDown(0, legend);
     game.run(0.8);
-    EXPECT_EQ(game.top(), "qnCombatWnd");  // a real second, at every speed
+    EXPECT_EQ(game.top(), "qnCombatWnd");  // holding takes a real second at every speed
     game.run(0.6);
     EXPECT_EQ(game.top(), "tzTipTechWnd");
     stage().touchUp(0, legend);
@@ -160,7 +160,7 @@ TEST_F(CombatWndTest, AHeldLegendIsExplainedAndDoesNotFire) {
 TEST_F(CombatWndTest, AFlagIsExplainedWhileTheBattleWaits) {
     mine().Flag = {.TemplateId = 1, .Star = 1};
     fight();
-    game.tap("rightFlag");  // they have none
+    game.tap("rightFlag");  // the enemies have none
     game.run(0.3);
     EXPECT_EQ(game.top(), "qnCombatWnd");
     game.tap("leftFlag");
@@ -331,7 +331,7 @@ TEST_F(CombatWndTest, AQuestionAboutTheBattleGoesWithIt) {
     fight();
     showMessageBoxWnd("The server doesn't answer.");
     game.run(0.3);
-    showBalance();  // it has answered after all
+    showBalance();  // the server has answered after all
     game.run(0.5);
     game.tap("return");
     EXPECT_NE(game.top(), "tzMessageBoxWnd");

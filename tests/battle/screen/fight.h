@@ -1,4 +1,4 @@
-// A battle of a test's own making, in its window.
+// A battle set up by the test, in its window.
 #pragma once
 #include "game/battle/screen/combat_wnd.h"
 #include "game/battle/system/test_battle.h"
@@ -21,7 +21,7 @@ protected:
     BattleTeam& mine() { return ready.BattleInfo.Self[0]; }
     BattleTeam& theirs() { return ready.BattleInfo.Enemy.back(); }
 
-    // He has his normal attack and his big skill.
+    // The hero has a normal attack and a big skill.
     BattleHeroDetail& add(BattleTeam& team, int slot, double hp = Tough, double attack = 100, int hero = Swordsman) {
         BattleHeroDetail detail = makeTestHero(hero, slot, 10, std::to_string(++made_));
         std::erase_if(detail.SkillList, [](const BattleSkill& skill) { return skill.Index > 2; });
@@ -37,7 +37,7 @@ protected:
     }
 
     void start(int combatType = COMBAT_TYPE_FORCE) { g_CombatSystem->startBattle(ready, combatType); }
-    void fight(int combatType = COMBAT_TYPE_FORCE) {  // up to its first round
+    void fight(int combatType = COMBAT_TYPE_FORCE) {
         start(combatType);
         ASSERT_TRUE(untilRound(1));
     }

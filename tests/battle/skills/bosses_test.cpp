@@ -1,4 +1,4 @@
-// The six bosses, against heroes who only strike when a test says so.
+// The six bosses, against heroes who only attack when the test tells them to.
 #include "tests/battle/sparring.h"
 
 constexpr int Ares = 90001, Zeus = 90002, Hades = 90003;
@@ -17,7 +17,7 @@ struct BossFight : Sparring {
     void kill(qnHero& target) { calcOnlyShieldValue(&left(), target, FullHp * 10); }
     int uses(int skillId) const { return boss.getSkillById(skillId)->callNumber; }
 
-    // The hits of the boss's skill at the end of its turn in this round. Its other skills never come.
+    // Hits of the skill that the boss uses at the end of its turn in that round. Its other skills are removed.
     std::vector<double> lateHits(int round) {
         std::erase_if(boss.skillList,
                       [](auto& skill) { return skill->skillSeqIndex != 4 && !skill->isNormalAttack(); });
@@ -88,7 +88,7 @@ TEST(Bosses, HadesTakesMoraleOrALifeAndEachKillHitsAllOthers) {
     EXPECT_EQ(fight.left(3).curMp, 0);
     EXPECT_GE(fight.boss.curMp, 70);
 
-    fight.left(6).curHp = 1;  // the harvest's own kill starts a second one
+    fight.left(6).curHp = 1;  // the harvest's own kill triggers a second one
     fight.use(fight.boss, Big);
     EXPECT_TRUE(fight.left(2).isDie() && fight.left(6).isDie());
     EXPECT_EQ(fight.uses(900033), 2);
@@ -209,7 +209,7 @@ TEST(Bosses, TheDragonSwapsCagesItselfAndChargesUnlessTheCageBreaks) {
         EXPECT_EQ(fight.battle.rounds.getCurRound(), 7);
         EXPECT_EQ(before - back.curHp, 2 * Attack);
 
-        fight.runToRound(8);  // the kill has brought the second phantom
+        fight.runToRound(8);  // the kill has summoned the second phantom
         EXPECT_EQ(fight.battle.right.getLivedHeroCount(), 3);
         fight.kill(dragon);
         EXPECT_TRUE(fight.battle.right.isAllDied());

@@ -1,4 +1,4 @@
-// What the heroes' skills do to a full field. The hero stands in slot 2, and so faces slots 2 and 5.
+// What heroes' skills do to a full field. The hero stands in slot 2, and so faces slots 2 and 5.
 #include "tests/battle/sparring.h"
 
 using BySlot = std::array<double, SlotCount>;
@@ -10,7 +10,7 @@ static int placeOf(int skillId) { return skillId < 1000 ? Learned : skillId % 10
 
 namespace {
 
-// On each side the one in slot 6 is the weakest, and everybody has room for heals.
+// On each side, slot 6 is the weakest, and everybody can still be healed.
 struct Field : Sparring {
     explicit Field(int skillId)
         : Sparring(fullSide(carrier(skillId)), fullSide({.templateId = ownerOf(skillId)})), skillId(skillId) {
@@ -94,7 +94,7 @@ TEST(HeroSkills, AttacksHitWhomTheyShouldAndLeaveTheirBuffs) {
 TEST(HeroSkills, HelpGoesToWhomItShould) {
     struct Gift {
         std::vector<int> slots;
-        double heal = 0, shield = 0;  // times the skill's ratio
+        double heal = 0, shield = 0;  // multiples of the skill's ratio
         std::vector<int> buffs{};
     };
     const std::vector<int> Self = {2}, Near = {1, 3, 5}, SelfAndNear = {1, 2, 3, 5}, Weakest = {6},
@@ -282,7 +282,7 @@ TEST(HeroSkills, TwoVanishAndStrikeATurnLater) {
 TEST(HeroSkills, RevivalsWaitForTheFallen) {
     Field shock(103), himiko(18011);
     shock.takeTurn(shock.hero);
-    EXPECT_GT(shock.hitsOn(2), 0);  // his normal attack
+    EXPECT_GT(shock.hitsOn(2), 0);  // the hero's normal attack
     for (Field* field : {&shock, &himiko}) {
         field->left(4).addHp(nullptr, -FullHp);
         field->wait(6);

@@ -1,4 +1,4 @@
-// Bosses and big skills in the battle's window: every effect, pose and summoned unit that they ask for is there.
+// Bosses and big skills in the battle's window: every effect, pose and summoned unit that they use exists.
 #include "game/common/tables/challenge_tables.h"
 #include "server/common/battles.h"
 #include "tests/battle/screen/fight.h"

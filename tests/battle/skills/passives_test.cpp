@@ -1,7 +1,7 @@
-// The learned skills that are always on.
+// Learned skills that are always active.
 #include "tests/battle/sparring.h"
 
-// Normal attacks of each element, which do 1000 damage in whichever place they stand.
+// A normal attack for each element, which does 1000 damage from any slot.
 constexpr int Lightning = 12110, Blood = 10100, Fire = 10010, Poison = 11120, Water = 10030;
 
 static double ratioOf(int skillId) { return qnHeroSkillTable[skillId].baseRatio / 100.0; }

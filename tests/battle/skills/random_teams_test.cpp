@@ -1,4 +1,4 @@
-// Battles of dealt teams, in which every skill, buff, legend and flag gets its turn. BATTLES=5000 deals more of them.
+// Battles between randomly dealt teams, which use every skill, buff, legend and flag. BATTLES=5000 plays more of them.
 #include "game/battle/skills/acting_skill.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/resource_tables.h"
@@ -6,7 +6,7 @@
 
 namespace {
 
-// Gives each of its cards once before any comes again.
+// Deals each case once before any comes again.
 class Deck {
 public:
     template <class Rows, class Test>
@@ -46,9 +46,9 @@ private:
         return detail;
     }
 
-    // Most of his passives are of his own element, or they would seldom act.
+    // Most passives are of the hero's own element, or they would rarely act.
     BattleHeroDetail hero(int slot) {
-        int templateId = heroes.draw(chance);  // by itself: compilers differ in the order of a call's arguments
+        int templateId = heroes.draw(chance);  // on its own line: compilers evaluate arguments in different orders
         BattleHeroDetail detail = unit(slot, templateId, chance.between(4000, 16000));
         detail.SkillList.resize(2);
         int element = qnHeroSkillTable[detail.SkillList[0].SkillId].element;
@@ -95,8 +95,8 @@ private:
 
 class Seen {
 public:
-    // Most have acted after a hundred battles. The generic attacks are nobody's, and the others never act by
-    // themselves: their own tests see what they do.
+    // A hundred battles use almost everything. No hero has the generic attacks, and the other exceptions never act by
+    // themselves: they have their own tests.
     std::vector<std::string> missing() const {
         const std::set<int> silentSkills = {10001, 10002, 10003, 409, 900123, 900133, 900141, 900142};
         std::vector<std::string> names;
@@ -131,7 +131,7 @@ private:
     std::set<int> skills, buffs, legends, flagSkills;
 };
 
-// Looks on, several times a second.
+// Checks the battle several times a second.
 class Referee {
 public:
     explicit Referee(const Battle& battle) : battle(battle) {}
@@ -151,7 +151,7 @@ public:
 private:
     std::pair<int, int> wavesNow() const { return {battle.left.curSection, battle.right.curSection}; }
 
-    // What has found a target must strike, unless it first hides its hero.
+    // A skill that has found a target must strike, unless it first hides its hero.
     void watchBigSkill(const qnHero& hero) {
         auto* skill = dynamic_cast<const ActingSkill*>(hero.bigSkill);
         bool ends = std::exchange(firing[&hero], hero.isExecBigSkilling()) && !hero.isExecBigSkilling();
@@ -167,7 +167,7 @@ private:
 
 }
 
-// In some battles a player taps at random, so that big skills and the legend come in the middle of other things.
+// In some battles a player taps at random, so that big skills and the legend can interrupt anything.
 static void play(Battle& battle, bool byHand) {
     BattleDriver driver(battle, 3600);
     RandomStream finger(battle.info.RandomSeed);
@@ -186,7 +186,7 @@ TEST(RandomTeams, EverythingActsAndEveryBattleRepeats) {
     Dealer dealer;
     Seen seen;
     const int battles = asked ? std::atoi(asked) : 120, most = battles * 10;
-    // A new skill changes the deal: what then comes late gets its time.
+    // New skills change the deal, so allow more battles for whatever comes late.
     for (int seed = 0; seed < battles || (seed < most && !seen.missing().empty()); ++seed) {
         SCOPED_TRACE(format("seed %d", seed));
         int boss = seed % 2 ? Bosses[seed / 2 % Bosses.size()] : 0;

@@ -15,7 +15,7 @@ struct Strips : FightTest, testing::WithParamInterface<int> {
         return game.until([=] { return g_CombatSystem->command(kind, value); }, 30);
     }
 
-    // Answers the effects that were on the field when the first blow came, if one did.
+    // Returns the effects that were on the field at the first hit, if there was one.
     std::set<int> watch(std::string_view name, std::vector<int> effectIds = {}) {
         constexpr int Pictures = 10, FramesBetween = 9;
         std::set<int> seen;

@@ -1,4 +1,4 @@
-// A battle in the client: its start, pause and speed, and the way of its result to the server.
+// A battle in the client: start, pause and speed, and how its result gets to the server.
 #include "engine/base/settings.h"
 #include "game/battle/system/reporter.h"
 #include "game/battle/system/result_routes.h"
@@ -11,7 +11,7 @@
 #include "tests/battle/rules/teams.h"
 #include "tests/game.h"
 
-// A mode as small as can be.
+// A minimal mode.
 namespace {
 constexpr int Drill = 99, DrillFunction = 999, DrillPay = 77;
 
@@ -118,7 +118,7 @@ TEST_F(CombatSystem, anUnansweredResultIsSentFourTimesAlikeAndThenGivenUp) {
     game.run(2);
     EXPECT_EQ(game.text("text"), getStringTable(10800));
     game.tap("close");
-    game.run(9);  // it asks again
+    game.run(9);  // the question comes again
     game.tap("confirm");
     game.run(1);
     EXPECT_FALSE(g_CombatSystem->isFighting());

@@ -1,4 +1,4 @@
-// The lines of a battle's report, and the battles that the player keeps.
+// The lines of a battle report, and the battles that the player saves.
 #include "game/battle/system/reporter.h"
 
 #include "game/common/foundation/self_role.h"
@@ -14,7 +14,7 @@ TEST(BattleReport, linesNameTheirHeroAndWhoseDoingTheyAre) {
         {R"([4,"R22",120,30])", "↖Right[" + name + "] takes 120 damage, a shield absorbs 30."},
         {R"([19,15,-10])", "↖Left[" + name + "] loses 10 morale."},
         {R"([13,"R22"])", "↗Right[" + name + "] begins to act."},
-        {R"([13,"R11"])", " begins to act."},  // of another wave
+        {R"([13,"R11"])", " begins to act."},  // a hero of another wave
         {R"([15,1,1])", "The left legend "},
         {R"([23,0])", "↗The right side wins!"},
         {R"([37,15,1])", ""},

@@ -5,7 +5,7 @@
 #include "engine/sound/sound.h"
 #include "tests/game.h"
 
-// How loud the old piece and the new one are, frame by frame; the device plays in real time.
+// How loud the old and the new music are, frame by frame. The device plays in real time.
 TEST(Audio, AChangeOfMusicFadesOutAndThenIn) {
     Game game({.start = Start::Empty});
     auto volumesUntil = [&](auto is) {

@@ -5,7 +5,7 @@
 #include "tests/expect.h"
 
 namespace {
-// The player's data, and a list of what was announced.
+// The player's data, and a list of the events that were sent.
 struct HoldingsTest : testing::Test {
     HoldingsTest() {
         g_Self::create();
@@ -44,7 +44,7 @@ TEST_F(HoldingsTest, AppliesChangesInTheirOrder) {
         const char *answer, *heard;
     };
     const Case cases[] = {
-        {R"({"AwardList": [[1, 1, 5]]})", ""},  // awards without a change were never given
+        {R"({"AwardList": [[1, 1, 5]]})", ""},  // awards without a data change weren't given
         {R"({"DataChange": {}})", "data "},
         {R"({"DataChange": {"Money": {}}})", "money data "},
         {R"({"DataChange": {"Hero": {"Update": [{"HeroBaseInfo": {"TemplateId": 1002}}], "Del": [1001]},

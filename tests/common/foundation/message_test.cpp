@@ -7,7 +7,7 @@ namespace {
 struct GS_Test_Buy_Req {
     int Id = 0;
     FIELDS(GS_Test_Buy_Req, Id)
-    bool open = false;  // stays with the client
+    bool open = false;  // not sent to the server
 };
 struct GS_Test_Buy_Ack {
     int Left = 0;
@@ -76,9 +76,9 @@ TEST(EventTest, HandlersMayComeAndGoWhileOneRuns) {
     Listeners third;
     first->on(Event_Test_Changed, [&](int value) {
         heard.push_back("first " + std::to_string(value));
-        second.reset();  // the second no longer hears of it
+        second.reset();  // it must not hear of the event any more
         third.on(Event_Test_Changed, [&] { heard.push_back("third"); });
-        first.reset();  // nor is the handler that runs pulled away from under itself
+        first.reset();  // the running handler must survive this
         heard.push_back("still here");
     });
     second->on(Event_Test_Changed, [&] { heard.push_back("second"); });

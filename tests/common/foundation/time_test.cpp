@@ -15,11 +15,11 @@ TEST(TimeHandlerTest, CountsDownInTheServersZone) {
 
     struct Case {
         const char* what;
-        std::int64_t refresh;  // in UTC; the server's day begins 8 hours earlier
+        std::int64_t refresh;  // UTC; the server's day begins 8 hours earlier
         double left;
         const char* week;
     };
-    // 2025-12-28 was a Sunday. Midnight there is 16:00 UTC of the day before.
+    // 2025-12-28 was a Sunday. It began at 16:00 UTC of the day before.
     const Case cases[] = {{"refresh on a Monday", 1'766'937'600, 3600, "01:00:00"},
                           {"on a Sunday", 1'766'937'600 - 86400, 3600, "1d 01:00:00"},
                           {"on a Tuesday", 1'766'937'600 + 86400, 3600, "6d 01:00:00"}};
@@ -39,7 +39,7 @@ TEST(TimeHandlerTest, BelievesAnAnswerOnlyAsFarAsItProvesSomething) {
     struct Case {
         const char* what;
         double answerTook;
-        int serverIsAhead;  // of us, when it answers
+        int serverIsAhead;  // seconds, when it answers
         double corrected;
     };
     for (auto& [what, answerTook, serverIsAhead, corrected] : {
@@ -79,17 +79,17 @@ TEST(StateMachineTest, ChangesStatesAndTicks) {
     game.RegisterState(GameState_Login, std::make_unique<TestState>("login", log));
     game.RegisterState(GameState_Main, std::make_unique<TestState>("main", log));
     game.SetState(GameState_Main);
-    game.SetState(GameState_Login);  // the later wish counts
+    game.SetState(GameState_Login);  // the later request wins
     game.update();
     EXPECT_EQ(log, (std::vector<std::string>{"login enters from 0", "login"}));
 
     game.SetState(GameState_Main);
-    game.SetState(GameState_Login);  // where it is already: the wish before stays
+    game.SetState(GameState_Login);  // the current state, so the request before it stands
     log.clear();
     game.update();
     EXPECT_EQ(log, (std::vector<std::string>{"login exits", "main enters from 2", "main"}));
 
-    clock.advance(3);  // a stall is one tick, however long
+    clock.advance(3);  // a stall counts as one tick, however long
     game.update();
     EXPECT_TRUE(game.isOneSecondPassed());
     game.update();

@@ -4,7 +4,7 @@
 
 #include "tests/expect.h"
 
-// By itself, as fragments, out of a box that can be got, or made from other items.
+// By itself, as fragments, from a box that can be got, or made from other items.
 static bool canBeGot(int type, int id) {
     if (!getWays(type, id).empty()) return true;
     if (type == EResourceType::Equip && canBeGot(EResourceType::EquipFrag, id)) return true;
@@ -25,7 +25,7 @@ TEST(GetWay, EverythingCanBeGot) {
     expectWays(qnMowenTable, EResourceType::Mowen, all);
     expectWays(qnFlagTable, EResourceType::Flag, all);
     expectWays(qnGemTable, EResourceType::Gem, [](auto& gem) { return gem.type < EGemType::Level6; });
-    // Events hand out frames and tools, contests their medals, and the home-land its own supplies.
+    // Frames and tools come from events, medals from contests, and the home-land makes its own supplies.
     expectWays(qnPropsTable, EResourceType::Props,
                [](auto& props) { return props.type == EPropsType::SkillBook || props.type == EPropsType::Artifact; });
     expectWays(qnItemTable, EResourceType::Item, [](auto& item) {

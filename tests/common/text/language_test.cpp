@@ -35,7 +35,7 @@ TEST_F(LanguageTest, FollowsThePhoneAtTheFirstStartAndTheSettingAfterwards) {
         initLanguageConfig("ja|ja_JP");
         EXPECT_EQ(g_eLanguage, expected) << phone << ", second start";
     }
-    for (auto unusable : {"99", "-1", "korean"}) {  // would show nothing but keys for ever
+    for (auto unusable : {"99", "-1", "korean"}) {  // these would show nothing but keys
         qnGameCore::setConfigValue("gamelanguage", unusable);
         initLanguageConfig("ko|ko_KR");
         EXPECT_EQ(g_eLanguage, ko) << unusable;
@@ -63,7 +63,7 @@ TEST_F(LanguageTest, ChangesTextsFontAndSizeTogether) {
 }
 
 TEST_F(LanguageTest, ShowsTheKeyOfAMissingText) {
-    setLanguageConfig(ph);  // has no texts at all
+    setLanguageConfig(ph);  // has no texts
     EXPECT_EQ(getStringTable(10442), "stringTable.10442");
     EXPECT_EQ(getConfigTable(""), "");
     setLanguageConfig(en);

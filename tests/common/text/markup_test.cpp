@@ -24,7 +24,7 @@ TEST_F(MarkupTest, FillsTextsFromTheServer) {
     EXPECT_EQ(getContentString("language.chatTemp.temp.6", {"language.hero.name.1001"}),
               "This is the hero [Caesar] I cultivated.");
     EXPECT_EQ(getContentString("Hello %s!", {}), "Hello !");
-    g_eLanguage = ELanguageType::ru;  // where "Victory" is a layout's word, too
+    g_eLanguage = ELanguageType::ru;  // where layouts translate "Victory", too
     EXPECT_TRUE(getContentString("language.logTemp.temp.13", {"Victory", "5", "1200"}).starts_with("Victory "));
 }
 

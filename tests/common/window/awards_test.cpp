@@ -1,4 +1,4 @@
-// What an answer has brought is shown in a chain of windows.
+// Awards from an answer are shown in a chain of windows.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -14,7 +14,7 @@ static std::string slotText(Node& awards) {
 
 namespace {
 struct AwardChain : testing::Test {
-    // The windows that come one after the other, each dismissed as a player does it.
+    // The windows that appear one after another, each closed as a player would.
     std::string chain(const char* answer, AwardList awards) {
         g_lastRecvMsgId = MSG_ID(answer);
         std::string seen;
@@ -89,7 +89,7 @@ TEST_F(AwardChain, TheStripAlwaysBeginsAtItsPlace) {
         return game.part("strip").position.y;
     };
     const float place = heightAtFirst();
-    for (double later : {1.5, 4.0}) {  // while it floats away, and when it has gone
+    for (double later : {1.5, 4.0}) {  // while it floats away, and after it has gone
         game.run(later);
         EXPECT_EQ(heightAtFirst(), place) << later;
     }

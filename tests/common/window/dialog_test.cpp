@@ -1,4 +1,4 @@
-// Dialogs that many features share: names, tries to buy, notices.
+// Dialogs that many features share: names, buying attempts, notices.
 #include "engine/base/device.h"
 #include "game/city/looks/looks.h"
 #include "game/common/foundation/holdings.h"
@@ -21,7 +21,7 @@ protected:
 TEST_F(DialogTest, NamesAreCheckedBeforeOthersReadThem) {
     struct Case {
         const char* typed;
-        int refusal;  // 0: taken
+        int refusal;  // 0: accepted
     };
     for (auto [typed, refusal] : {Case{"  ", 10762},
                                   {" ab ", 11586},
@@ -57,7 +57,7 @@ TEST_F(DialogTest, ANewNameIsFreeOnceAndThenCosts) {
 
 TEST_F(DialogTest, ANameThatHeCannotPayLeadsToTheShop) {
     g_GameData::RoleCommonInfo.edit().RolenameChange = 1;
-    g_GameData::ItemList.edit().clear();  // with his cards for a new name
+    g_GameData::ItemList.edit().clear();  // including cards for a new name
     g_GameData::MoneyList.edit().clear();
     showChangeNameWnd();
     game.run(0.3);
@@ -161,7 +161,7 @@ TEST_F(DialogTest, TheFirstOfARankingStrollAboutAndKeepApart) {
         for (Node* walker : walkers) EXPECT_TRUE(podium.rect().contains(walker->position)) << second;
     }
     EXPECT_GT(moved, 10);
-    EXPECT_LT(moved, 58);  // they rest, too
+    EXPECT_LT(moved, 58);  // they rest at times
     places.resize(2);
     podium.refresh(places);
     EXPECT_EQ(podium.children().size(), 2u);

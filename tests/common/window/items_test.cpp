@@ -10,7 +10,7 @@
 #include "tests/expect.h"
 #include "tests/game.h"
 
-static std::string opened;  // what the last tap asked for
+static std::string opened;  // what the last tap opened
 
 namespace {
 struct Items : testing::Test {
@@ -119,7 +119,7 @@ TEST_F(Items, FadeAfterAMoment) {
     EXPECT_FALSE(item.inside().visible);
 }
 
-// A rise counts up in ten steps after a moment, a loss does not; stamina never does.
+// An increase counts up in ten steps after a moment. A decrease doesn't, and stamina never does.
 TEST_F(Items, MoneysCountUp) {
     auto own = [](int money, std::int64_t count) { g_GameData::MoneyList.edit() = {{.Id = money, .Count = count}}; };
     own(EMoneyType::Gold, 100);
@@ -185,7 +185,7 @@ TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
     showBuyMoneyWnd(EMoneyType::BarGeneral, 5);
     game.run(0.2f);
     game.tap("confirm");
-    EXPECT_EQ(game.top(), "tzMessageNewBoxWnd");  // too few diamonds
+    EXPECT_EQ(game.top(), "tzMessageNewBoxWnd");  // not enough diamonds
     Windows::top()->hide();
     game.run(0.3f);
     game.tap("dec");
@@ -195,7 +195,7 @@ TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
     game.tap("confirm");
     EXPECT_EQ(sent, R"(GS_Exchange_Money_Req{"MoneyType":14,"Count":4})");
     EXPECT_EQ(game.top(), "");
-    showBuyMoneyWnd(EMoneyType::BarSoldier);  // for friendship points
+    showBuyMoneyWnd(EMoneyType::BarSoldier);  // paid with friendship points
     EXPECT_EQ(game.part("confirm").findAs<Label>("title")->text(), "Exchange");
     g_gameRoad = road;
 }

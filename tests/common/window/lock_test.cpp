@@ -10,7 +10,7 @@
 #include "tests/expect.h"
 #include "tests/game.h"
 
-static std::string g_went;  // where links led
+static std::string g_went;  // where the links have led
 static void noteWhere(const std::string& page, int id) { g_went += page + std::to_string(id) + " "; }
 
 namespace {
@@ -37,12 +37,12 @@ TEST_F(LockTest, FunctionsOpenByLevelAndByChapter) {
     EXPECT_TRUE(isLockNoTip(EFuncType::Rank));
     level(byLevel.unlockVal);
     EXPECT_FALSE(isLockNoTip(EFuncType::Rank));
-    fights = byChapter.unlockVal;  // it must be passed, not reached
+    fights = byChapter.unlockVal;  // the chapter must be passed, not just reached
     EXPECT_TRUE(isLockNoTip(EFuncType::Arena));
     fights = byChapter.unlockVal + 1;
     EXPECT_FALSE(isLockNoTip(EFuncType::Arena));
     EXPECT_EQ(game.top(), "");
-    EXPECT_TRUE(isLockAndTip(987654));  // no such function: locked, and nothing to tell
+    EXPECT_TRUE(isLockAndTip(987654));  // no such function: locked, without a message
     EXPECT_EQ(game.top(), "");
 }
 
@@ -51,7 +51,7 @@ TEST_F(LockTest, TheTipTellsHowFarItIs) {
     fights = chapters;
     EXPECT_TRUE(isLockAndTip(EFuncType::WorldBoss));
     EXPECT_EQ(game.text("passed"), format("chap:%d/%d", chapters - 1, chapters));
-    EXPECT_TRUE(isLockAndTip(EFuncType::Rank));  // by level: no progress of chapters
+    EXPECT_TRUE(isLockAndTip(EFuncType::Rank));  // unlocked by level, so no chapters are shown
     EXPECT_FALSE(game.shown("progress"));
     EXPECT_EQ(game.text("condition"), "Reach level 10 to unlock");
 }
@@ -91,7 +91,7 @@ TEST_F(LockTest, LinksStopAtTheirLocks) {
     execLink("world_boss");
     execLink("trial_1", 1304);
     EXPECT_EQ(g_went, "0 0 roundKill1304 ");
-    execLink("trial_4");  // there is none
+    execLink("trial_4");  // doesn't exist
     execLink("");
     EXPECT_EQ(game.notice(), "");
     linkTarget("worldboss") = boss, linkTarget("trial") = trial;
@@ -101,7 +101,7 @@ TEST_F(LockTest, SomeLinksTellWhyTheyLeadNowhere) {
     execLink("vouchershop");
     EXPECT_EQ(game.notice(), getStringTable(13039, kVipBaseTable->voucherShop.vipOpen));
     execLink("flag");
-    EXPECT_EQ(game.top(), "");  // locked, without a word
+    EXPECT_EQ(game.top(), "");  // locked, without a message
     level(99);
     execLink("flag");
     EXPECT_EQ(game.notice(), getStringTable(13116));

@@ -1,4 +1,4 @@
-// What opens without a tap waits until nothing must be interrupted, and then comes once.
+// Windows that open without a tap wait until they interrupt nothing, and then appear once.
 #include "game/common/window/news.h"
 
 #include "engine/scene/stage.h"
@@ -66,7 +66,7 @@ TEST_F(News, LeadToAPlaceOnlyWhoeverStillWaitsWhereHeWas) {
     game.run(0);
     EXPECT_EQ(led, 1);
 
-    Windows::stay = true;  // a late answer is taken
+    Windows::stay = true;  // a late answer counts as accepted
     lead();
     Windows::stay = false;
     game.run(0);

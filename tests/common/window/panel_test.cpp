@@ -1,4 +1,4 @@
-// What recurs on screens and is stated in a line.
+// What recurs on screens and takes a single line of code.
 #include "engine/scene/layout/reader.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/child.h"
@@ -53,7 +53,7 @@ TEST_F(PanelTest, CountsDownAndCallsOnce) {
     EXPECT_EQ(game.text("time"), "Ends in 00:01");
     game.run(2);
     EXPECT_EQ(game.text("time"), "Now!");
-    wnd.countdown("time", end, {.over = [&] { ++over; }});  // over before it began: nobody is called
+    wnd.countdown("time", end, {.over = [&] { ++over; }});  // already over, so the callback isn't called
     EXPECT_EQ(game.text("time"), "Ended");
     game.run(2);
     EXPECT_EQ(over, 1);
@@ -67,13 +67,13 @@ TEST_F(PanelTest, ShowsOneTabAtATime) {
     wnd.selectTab("");
     game.run(0.1f);
     game.tap("two");
-    game.tap("two");    // it is chosen already
+    game.tap("two");    // already selected
     game.tap("three");  // refuses
     EXPECT_EQ(chosen, "01");
     EXPECT_EQ(wnd.selectedTab(), 1);
     EXPECT_FALSE(game.shown("one_page"));
     EXPECT_TRUE(game.shown("two_page"));
-    wnd.selectTab("");  // fills it anew
+    wnd.selectTab("");  // fills the page again
     EXPECT_EQ(chosen, "011");
 }
 
@@ -88,7 +88,7 @@ TEST_F(PanelTest, LocksAndBadgesFollowTheGame) {
     };
     game.run(1);
     EXPECT_TRUE(marked("icon/lock"));
-    EXPECT_FALSE(marked("ui/dot"));  // what is locked promises nothing
+    EXPECT_FALSE(marked("ui/dot"));  // locked features show no red point
     game.tap("one");
     EXPECT_EQ(game.top(), "tzLockTipWnd");
     EXPECT_EQ(taps, 0);
@@ -120,7 +120,7 @@ TEST_F(PanelTest, AwardsAreClaimedOnce) {
     EXPECT_EQ(did, "go take ");
 }
 
-// A cell shows one thing after another: what the last one had asked for must not go on.
+// Cells are reused. What the previous content had asked for must not affect the next.
 TEST_F(PanelTest, CellsForgetWhatTheyShowedBefore) {
     auto fill = [&](std::string name, bool special) {
         wnd.list("rows").fill(std::vector{name}, [=](Panel cell, const std::string& name) {

@@ -1,4 +1,4 @@
-// Every window that registers a sample is opened on every kind of screen. With SHOTS=folder, as pictures, too.
+// Opens every window that registers a sample on every kind of screen. SHOTS=folder saves them as pictures.
 #include "engine/scene/layout/check.h"
 #include "tests/expect.h"
 #include "tests/game.h"
@@ -18,7 +18,7 @@ TEST_P(Samples, OpenWithoutFault) {
         SCOPED_TRACE(name);
         open();
         game.run(0.5f);
-        EXPECT_EQ(game.top(), name.substr(0, name.find("__")));  // tzBarWnd__Season: a page of that window
+        EXPECT_EQ(game.top(), name.substr(0, name.find("__")));  // tzBarWnd__Season is a page of tzBarWnd
         for (auto& problem : layoutProblems(Windows::top()->root())) ADD_FAILURE() << problem;
         game.shot(name + "_" + std::to_string(width) + language);
         game.closeWindows();

@@ -1,4 +1,4 @@
-// What draws the player's eye: red points, "new" badges, events that he hasn't read.
+// What catches the player's eye: red points, "new" badges, unread events.
 #include "engine/base/files.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/function_lock.h"
@@ -8,7 +8,7 @@
 #include "tests/expect.h"
 #include "tests/game.h"
 
-static std::optional<bool> g_answer = false;  // which leaves the point to the board game in all other tests
+static std::optional<bool> g_answer = false;  // false leaves the red point to the board game in all other tests
 static int g_asked = 0;
 RED_POINT(Monopoly) { return ++g_asked, g_answer; }
 
@@ -41,7 +41,7 @@ TEST_F(TagTest, RedPointsAreAskedOnceASecondAndNeverInBattle) {
     g_asked = 0;
     EXPECT_TRUE(lit(true));
     EXPECT_EQ(g_asked, 1);
-    EXPECT_TRUE(lit({}));  // nothing is known: it stays
+    EXPECT_TRUE(lit({}));  // unknown: the point stays as it is
     EXPECT_FALSE(lit(false));
     g_isFighting = [] { return true; };
     EXPECT_FALSE(lit(true));
@@ -97,7 +97,7 @@ TEST_F(TagTest, EventsStayReadUntilTheyAreGone) {
     ReadList later("_testUUIDList", [] { return live; });
     later.load();
     EXPECT_TRUE(later.isRead("123"));
-    EXPECT_FALSE(later.isRead("12"));  // it is only part of the other
+    EXPECT_FALSE(later.isRead("12"));  // only a part of the other id
     live = {"12"};
     later.load();
     later.setRead("12");

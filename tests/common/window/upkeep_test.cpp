@@ -1,4 +1,4 @@
-// What windows owe the player between two taps: nothing stale, nothing in the way, nothing shown too early.
+// What windows must get right between two taps: nothing outdated, nothing in the way, nothing shown too early.
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/skeleton.h"
 #include "game/city/settings/set_handler.h"
@@ -83,7 +83,7 @@ TEST_F(WindowUpkeep, AHeldPrizeIsOwnedAtOnceAndShownLater) {
         holdChange(answer, &wnd);
         game.run(1);
     };
-    spin(140);  // he has paid 10
+    spin(140);  // the player has paid 10
     EXPECT_EQ(getResourceMoneyByType(Gold), 140);
     EXPECT_EQ(shown.amount(), 90);
     EXPECT_FALSE(Windows::find("tzAwardWnd"));

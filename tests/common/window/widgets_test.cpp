@@ -1,4 +1,4 @@
-// The widgets that a finger works: steppers, carousels, banners, swipes; and those who stroll.
+// Widgets worked by finger: steppers, carousels, banners and swipes; also strolling figures.
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/progress.h"
 #include "engine/scene/stage.h"
@@ -120,7 +120,7 @@ TEST_F(WindowWidgets, CarouselResistsAtItsEndsAndGlidesUndisturbed) {
 
     carousel.select(2);
     game.run(0.15);
-    EXPECT_NEAR(rest - first->position.x, carousel.spacing, 20);  // half of the way
+    EXPECT_NEAR(rest - first->position.x, carousel.spacing, 20);  // half-way
     stage().touchDown(0, middle + Point{-95, 0});
     stage().touchUp(0, middle + Point{-95, 0});
     game.run(0.5);
@@ -187,7 +187,7 @@ TEST_F(WindowWidgets, HeadingsSpanAGrid) {
     auto place = [&](int index) { return grid.view.cell(index)->position; };
     EXPECT_NEAR(grid.view.cell(5)->size().width, grid.view.size().width, 1);
     EXPECT_EQ(place(1).y, place(3).y);
-    EXPECT_GT(place(4).y, place(5).y);  // the line before it stays short
+    EXPECT_GT(place(4).y, place(5).y);  // the row before it stays incomplete
     EXPECT_EQ(place(6).x, place(1).x);
 }
 
@@ -219,13 +219,13 @@ TEST_F(WindowWidgets, ABarLooksFullOnlyWhenItIs) {
         return game.part("bar").children().back()->size().width;
     };
     constexpr float SeenGap = 8;
-    constexpr double Huge = 1e12;  // one short of it is 1 as a float
+    constexpr double Huge = 1e12;  // as a float, one less is still a full bar
     float whole = filled(100, 100);
     EXPECT_LT(filled(99, 100), whole - SeenGap);
     EXPECT_EQ(filled(101, 100), whole);
     filled(Huge / 3, Huge);
     EXPECT_LT(filled(Huge - 1, Huge), whole - SeenGap);
-    for (int from = 1; from < 20; ++from) {  // wherever it comes from, it must arrive
+    for (int from = 1; from < 20; ++from) {  // must end full wherever it starts
         filled(from, 21);
         EXPECT_EQ(filled(21, 21), whole) << from;
         filled(from, 21);

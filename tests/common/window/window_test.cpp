@@ -1,4 +1,4 @@
-// The life of windows, and the notices and questions that all screens use.
+// The life cycle of windows, and the notices and questions that all screens use.
 #include "game/common/window/base_wnd.h"
 
 #include "engine/base/aside.h"
@@ -20,10 +20,10 @@
 
 #include <malloc.h>
 
-static std::string g_calls;  // what happened, in order
+static std::string g_calls;  // what was called, in order
 
 namespace {
-// Windows that tell what they are asked to do.
+// Windows that log their calls.
 class LoggedWnd : public qnBaseWnd {
 public:
     LoggedWnd(std::string name, WndOptions options = {}) : qnBaseWnd("common/messagebox", options), name(name) {
@@ -50,7 +50,7 @@ class WindowTest : public testing::Test {
 protected:
     WindowTest() { g_calls.clear(); }
     static std::string calls() { return std::exchange(g_calls, ""); }
-    void frames(int count) {  // all of them drawn
+    void frames(int count) {
         for (; count > 0; --count) {
             game.run(1 / 30.);
             game.client.draw();
@@ -71,7 +71,7 @@ TEST_F(WindowTest, HearsEventsWhileItIsOpen) {
     openWnd<ListeningWnd>();
     knocked.send(1);
     EXPECT_EQ(calls(), "open1 always ");
-    hideWnd<ListeningWnd>();  // it still fades away
+    hideWnd<ListeningWnd>();  // still fading out
     knocked.send(2);
     EXPECT_EQ(calls(), "always ");
     openWnd<ListeningWnd>();
@@ -83,7 +83,7 @@ TEST_F(WindowTest, LivesFromOpeningToItsLevelOfKeeping) {
     openWnd<AWnd>(1);
     EXPECT_EQ(calls(), "a:make a:show a:refresh1 ");
     openWnd<FullWnd>(2);
-    openWnd<AWnd>(3);  // comes to the top again
+    openWnd<AWnd>(3);  // comes back to the top
     EXPECT_EQ(game.top(), "AWnd");
     EXPECT_EQ(calls(), "full:make full:show full:refresh2 a:show a:refresh3 ");
     hideWnd<AWnd>();
@@ -140,12 +140,12 @@ static bool isInSight(const qnBaseWnd* wnd) { return wnd->root().running() && wn
 TEST_F(WindowTest, WhatThePlayerLeavesStaysInSightUntilTheNextIsWhole) {
     openWnd<AWnd>(1);
     game.run(0.2f);
-    helpFor(0);  // nobody paints for now
+    helpFor(0);  // no painting for now
     paintsAside = true;
     hideWnd<AWnd>();
     openWnd<FullWnd>(2);
     findWnd<FullWnd>()->root().add<Sprite>("backdrop/mountain_dusk");
-    showMessageNewBoxWnd("And this?");  // has its pictures, but would lie on nothing
+    showMessageNewBoxWnd("And this?");  // its pictures are ready, but it would lie on nothing
     auto* question = Windows::top();
     frames(20);
     EXPECT_TRUE(isInSight(findWnd<AWnd>()));
@@ -159,7 +159,7 @@ TEST_F(WindowTest, WhatThePlayerLeavesStaysInSightUntilTheNextIsWhole) {
 }
 
 TEST_F(WindowTest, WhatClosesBeforeItWasSeenNeverComesIntoSight) {
-    helpFor(0);  // nobody paints for now
+    helpFor(0);  // no painting for now
     paintsAside = true;
     openWnd<AWnd>(1);
     openWnd<FullWnd>(2);
@@ -191,7 +191,7 @@ TEST_F(WindowTest, TheBackKeyReachesTheTopWindowAlone) {
     openWnd<FullWnd>(2);
     game.run(0.2f);
     Windows::clickBack();
-    EXPECT_EQ(game.top(), "FullWnd");  // it refuses, and AWnd beneath it hears nothing
+    EXPECT_EQ(game.top(), "FullWnd");  // it refuses, and AWnd below isn't asked
     hideWnd<FullWnd>();
     Windows::isGuiding = [] { return true; };
     Windows::clickBack();
@@ -210,11 +210,11 @@ TEST_F(WindowTest, AModalWindowKeepsTouchesFromWhatLiesBeneath) {
     game.run(0.2f);
     game.tap(yes);
     EXPECT_EQ(answers, 0);
-    game.tap({5, 5});  // beside its panel
+    game.tap({5, 5});  // next to its panel
     EXPECT_EQ(game.top(), "tzMessageNewBoxWnd");
     game.run(0.2f);
     game.tap(yes);
-    game.tap(yes);  // it fades away by now
+    game.tap(yes);  // already fading out
     EXPECT_EQ(answers, 1);
 }
 
@@ -285,7 +285,7 @@ TEST_F(WindowTest, KeepsEachPromiseOnceHoweverItIsHidden) {
     for (auto& hide : {std::function<void()>(Windows::clickBack), std::function<void()>([] { hideWnd<AWnd>(); }),
                        std::function<void()>([] { Windows::hideAll(); })}) {
         int kept = 0;
-        for (int times = 0; times < 2; ++times) {  // opened anew, it keeps the first one, too
+        for (int times = 0; times < 2; ++times) {  // reopened, it must also keep the first promise
             openWnd<AWnd>(1);
             findWnd<AWnd>()->onceHidden([&] { ++kept; });
         }
@@ -322,7 +322,7 @@ TEST_F(WindowTest, TheMessageBoxFliesWhereItIsSent) {
     EXPECT_EQ(game.text("confirm"), "Confirm");
     Windows::clickBack();
     game.run(0.1f);
-    EXPECT_EQ(game.top(), "tzModelWnd");  // nothing can be touched in flight
+    EXPECT_EQ(game.top(), "tzModelWnd");  // ignores touches while moving
     game.run(0.5f);
     EXPECT_EQ(game.top(), "");
     EXPECT_EQ(answers, "");
@@ -363,7 +363,7 @@ static int nodesOf(const WindowSample& sample) {
     return wnd ? nodesUnder(wnd->root()) : 0;
 }
 
-// Once the windows that are kept only for a while have gone.
+// After the windows that are only kept for a while have been released.
 static std::map<std::string, int> nodesThatStay(Game& game) {
     game.run(31);
     std::map<std::string, int> nodes{{"all", Node::living}};
@@ -376,9 +376,9 @@ TEST(Windows, LeaveNothingBehind) {
     int before = Node::living;
     {
         Game game({.start = Start::InGame});
-        game.player()[neighboursNextDeed] = INT64_MAX;  // the chat keeps its last lines, and some take more nodes
+        game.player()[neighboursNextDeed] = INT64_MAX;  // stops new chat lines, some of which take more nodes
         for (auto& sample : windowSamples()) {
-            openAndClose(game, sample);  // may be over before the server's answer is shown
+            openAndClose(game, sample);  // may close before the server's answer is shown
             openAndClose(game, sample);
             int nodes = nodesOf(sample);
             openAndClose(game, sample);
@@ -391,7 +391,7 @@ TEST(Windows, LeaveNothingBehind) {
             for (auto& sample : windowSamples()) openAndClose(game, sample);
             EXPECT_THAT(nodesThatStay(game), testing::ContainerEq(kept));
         }
-        openWnd<AWnd>(1);  // and one that is still open when the scene goes
+        openWnd<AWnd>(1);  // leaves one open when the scene ends
     }
     EXPECT_EQ(Node::living, before);
 }
@@ -418,14 +418,14 @@ TEST(Windows, AHundredInARowLeaveMemoryAsItWas) {
     auto round = [&]<int... N>(std::integer_sequence<int, N...>) {
         ((openWnd<NumberedWnd<N>>(), game.run(0.1), hideWnd<NumberedWnd<N>>()), ...);
         game.run(31);
-        testUnusedMem();  // caches of pictures and letters may stay, but are not what is asked here
+        testUnusedMem();  // drops caches of pictures and letters, which aren't tested here
         game.run(0.1);
-        waitForSounds();  // an earlier test's music may still be in the making, in 45 MB
+        waitForSounds();  // an earlier test's music may still be in the making, which takes 45 MB
         auto memory = mallinfo2();
         return std::int64_t(memory.uordblks + memory.hblkhd);
     };
     constexpr auto Hundred = std::make_integer_sequence<int, 100>();
-    constexpr int Slack = 8000;  // bytes: the allocator counts as used what it keeps at hand
+    constexpr int Slack = 8000;  // bytes that the allocator keeps in reserve and counts as used
     round(Hundred);
     const auto bytes = round(Hundred);
     for (int i = 0; i < 6; ++i) EXPECT_LT(round(Hundred) - bytes, Slack) << "round " << i;
@@ -438,7 +438,7 @@ struct SeaWnd : qnBaseWnd {
 }
 
 TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
-    purgePictures();  // those of earlier tests would rest meanwhile
+    purgePictures();  // or those of earlier tests would be released meanwhile
     Game game({.start = Start::Empty});
     auto drawn = [&](int seconds = 1) {
         while (seconds-- > 0) game.run(1), game.client.draw();

@@ -3,7 +3,7 @@
 #include "tests/expect.h"
 
 TEST(Aside, WhatTheNewestFrameNeedsGoesFirstAndWhatNobodyHoldsIsNotDone) {
-    helpFor(0);  // nothing may begin before all has been asked for
+    helpFor(0);  // nothing may start before everything has been asked for
     std::string done;
     auto ask = [&](char name) { return doAside([&done, name] { done += name; }); };
     auto prepared = ask('p'), left = ask('l'), dropped = ask('d'), ground = ask('g'), heard = ask('h'), top = ask('t');

@@ -12,13 +12,13 @@
 
 namespace {
 
-// An own user folder for a test, gone afterwards.
+// Gives the test its own user folder, and deletes it afterwards.
 struct Files : testing::Test {
     std::string old = userFolder(), folder = testing::TempDir() + "client_test_" + std::to_string(getpid());
     Files() { setUserFolder(folder); }
     ~Files() {
         setUserFolder(old);
-        qnGameCore::getConfigValue("");  // leaves the folder's settings
+        qnGameCore::getConfigValue("");  // stops using the folder's settings
         std::filesystem::remove_all(folder);
     }
 };
@@ -126,7 +126,7 @@ TEST(Random, battlesDrawTheSameNumbersEverywhere) {
     std::vector<int> drawn;
     for (int i = 0; i < 8; ++i) {
         drawn.push_back(battle.between(0, 100));
-        random(1, 6);  // another stream
+        random(1, 6);  // draws from another stream
     }
     EXPECT_EQ(drawn, (std::vector<int>{13, 20, 12, 17, 51, 34, 12, 43}));
     std::set<int> seen;

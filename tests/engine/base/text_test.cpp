@@ -49,7 +49,7 @@ TEST(Text, filtersWhatPlayersType) {
                  {before + after + "é😀!", "", ""},
                  {"\xE4\xB8"
                   "ab",
-                  "ab", "b"},  // a broken letter
+                  "ab", "b"},  // an invalid character
                  {"\xFF"
                   "a\xFE\x80"
                   "b",
@@ -63,7 +63,8 @@ TEST(Text, filtersWhatPlayersType) {
 }
 
 TEST(Text, stepsThroughLetters) {
-    std::string_view text = "aé一😀\xC0\xAF\xED\xA0\x80\xE4";  // whole ones, then an overlong, a surrogate, a cut one
+    std::string_view text =
+        "aé一😀\xC0\xAF\xED\xA0\x80\xE4";  // valid, then overlong, surrogate and truncated characters
     std::vector<char32_t> codes;
     while (!text.empty()) codes.push_back(takeLetter(text).code);
     const char32_t no = 0xFFFD;

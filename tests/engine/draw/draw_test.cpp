@@ -14,7 +14,7 @@ constexpr Color Red{255, 0, 0}, Green{0, 255, 0}, Blue{0, 0, 255};
 
 struct Drawing : testing::Test {
     Drawing() { screen.begin(Black); }
-    // From the lower left corner, as everything that is drawn.
+    // From the lower left corner, as for everything that is drawn.
     Color at(int x, int y) {
         screen.flush();
         std::uint32_t p = screen.device().read().row(99 - y)[x];
@@ -40,7 +40,7 @@ TEST_F(Drawing, clipsNestAndEnd) {
 }
 
 TEST_F(Drawing, pagesThatTakeTurnsShareCallsUnlessTheyCoverEachOther) {
-    TextureRef green = makeTarget({10, 10});  // a page of its own
+    TextureRef green = makeTarget({10, 10});  // has its own texture page
     screen.pushTarget(*green, Green);
     screen.popTarget();
     auto callsForThreePlates = [&](float apart) {
@@ -73,7 +73,7 @@ TEST_F(Drawing, aFadeThatOvershootsDoesNotBlink) {
 }
 
 TEST_F(Drawing, targetHasItsOwnCorner) {
-    screen.pushClip({0, 0, 1, 1});  // of the frame, not of the target
+    screen.pushClip({0, 0, 1, 1});  // applies to the frame, not to the target
     TextureRef target = makeTarget({20, 10});
     screen.pushTarget(*target, Clear);
     screen.fill({}, {0, 0, 10, 5}, Green, Green);
@@ -107,7 +107,7 @@ struct PictureFiles : Drawing {
         setAssetFolders(packaged);
         std::filesystem::remove_all(folder);
     }
-    std::string folder = testing::TempDir() + "draw_test_" + std::to_string(getpid());  // tests run side by side
+    std::string folder = testing::TempDir() + "draw_test_" + std::to_string(getpid());  // tests run in parallel
     std::vector<std::string> packaged;
 };
 
@@ -122,7 +122,7 @@ TEST_F(PictureFiles, stretchKeepsTheEdges) {
     EXPECT_EQ(at(71, 25), Black);
 }
 
-TEST_F(PictureFiles, aGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // as a figure does, from frame to frame
+TEST_F(PictureFiles, aGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // figures do this from frame to frame
     TextureRef frame = findTexture("test/frame");
     const std::weak_ptr<Texture> grey = greyTexture(frame);
     purgePictures();
@@ -143,7 +143,7 @@ TEST_F(PictureFiles, damagedOrMissingOnesGetABoxAndOneWarning) {
     EXPECT_TRUE(textureExists("test/frame"));
 }
 
-// Its library is loaded by name when it is needed: the linker doesn't notice if that name is wrong.
+// The JPEG library is loaded by name when it is needed, so the linker wouldn't notice a wrong name.
 TEST(ImageFiles, aJpegIsRead) {
     auto pixels = loadImage("tests/engine/draw/red.jpg");
     ASSERT_TRUE(pixels);

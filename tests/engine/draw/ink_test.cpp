@@ -3,7 +3,7 @@
 
 namespace {
 
-// The first and last painted column and row of a drawing around the middle of 40 x 40.
+// The first and last painted column and row of a drawing centred on 40 x 40 pixels.
 std::array<int, 4> extentOf(const std::string& layer) {
     Pixels pixels = paintRecipe(readRecipes("test 40x40\n    " + layer, "test.txt").front(), {40, 40}, 1);
     std::array<int, 4> extent{40, 40, -1, -1};

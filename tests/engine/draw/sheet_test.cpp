@@ -1,5 +1,5 @@
-// Draws every recipe once, so that an unknown shape or colour fails here. With SHOTS=shots it also leaves sheets with
-// all pictures in that folder, one for each folder of names.
+// Draws every recipe once, so that an unknown shape or colour fails here. With SHOTS=shots it also saves sheets of all
+// pictures to that folder, one for each folder of names.
 #include "engine/base/text.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
@@ -7,7 +7,7 @@
 
 namespace {
 
-// A name for each word of the first choice in a pattern, with something fitting for what it leaves open.
+// A name for each word in the pattern's first choice, with something suitable for its wildcards.
 std::vector<std::string> samplesOf(std::string pattern) {
     std::string folder = pattern.substr(0, pattern.find('/'));
     static const std::map<std::string, std::string> fitting{
@@ -35,7 +35,7 @@ std::vector<std::string> samplesOf(std::string pattern) {
 
 class Sheet {
 public:
-    bool isFull() const { return y > 8000; }  // the highest pictures can't be drawn
+    bool isFull() const { return y > 8000; }  // leaves room for the tallest pictures
     void add(const std::string& name) {
         TextureRef texture = findTexture(name);
         float shrink = std::min({1.f, 300 / texture->size.width, 400 / texture->size.height});
@@ -72,7 +72,7 @@ private:
     float x = 10, y = 10, row = 0;
 };
 
-// A drawing without a size that leaves a word open: it is tried by the pictures that use it.
+// A drawing without a size and with a wildcard. The pictures that use it test it.
 bool isOpenPart(const std::string& pattern, const std::string& name) {
     auto recipe = findRecipe(name);
     return pattern.find('*') != pattern.npos && recipe && recipe->size.empty();

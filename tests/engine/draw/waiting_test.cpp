@@ -1,4 +1,4 @@
-// Who waits for pictures that other threads paint.
+// Waiting for pictures that other threads paint.
 #include <thread>
 
 #include "engine/base/clock.h"
@@ -45,7 +45,7 @@ TEST(Waiting, WhatIsAboutToFadeInGetsItsPicturesToo) {
     window.opacity = 0;
     window.veil = 1;
     paintsAside = true;
-    helpFor(0);  // nobody paints
+    helpFor(0);  // no painting for now
     frameOf(screen, window);
     EXPECT_GT(window.veil, 0);
     paintsAside = false;
@@ -56,14 +56,14 @@ TEST(Waiting, WhatPopsUpHasItsPicturesFromTheFirstFrame) {
     Node window;
     auto& medal = window.add<Skeleton>(findFigure("animation/huodong/ui_shengji_dengji2/ui_shengji_dengji2"));
     medal.position = {150, 150};
-    medal.play("enter");  // its parts grow and fade in by their bones
+    medal.play("enter");  // its bones make its parts grow and fade in
     window.veil = 1;
     paintsAside = true;
     for (int frame = 0; window.veil > 0 && frame < 2000; ++frame) {
         frameOf(screen, window);
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
-    helpFor(0);  // nobody paints from now on
+    helpFor(0);  // no painting from here on
     medal.advance(0.2f);
     int before = screen.missed;
     frameOf(screen, window);

@@ -45,7 +45,7 @@ TEST(LayoutCheck, SeesWhatAPlayerStumblesOver) {
          "lies over"},
         {"<stack width='300' height='300'><label id='a' text='Attack' at='top right' x='30'/></stack>",
          "'Attack' (a) leaves the screen"},
-        // what a panel hides is no problem
+        // things hidden by a panel are no problem
         {"<stack width='300' height='300'><label text='Attack'/><stack style='panel' width='fill' height='fill'><label text='Speed'/></stack></stack>",
          nullptr},
     };

@@ -30,7 +30,7 @@ static void showTask(Node& cell, const Task& task) {
 namespace {
 struct Sight {
     int width, height;
-    bool longTexts = false;  // twice as long as in English
+    bool longTexts = false;  // twice as long as the English ones
 };
 }
 

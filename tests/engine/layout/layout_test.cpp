@@ -7,7 +7,7 @@
 #include "engine/scene/stage.h"
 #include "tests/expect.h"
 
-// Where each named node stands in its parent: "a 0,0 100x50 b ..."
+// Position and size of each named node in its parent: "a 0,0 100x50 b ..."
 static void places(const Node& node, std::string& to) {
     for (Node* child : node.children()) {
         if (!child->id.empty()) {
@@ -29,13 +29,13 @@ TEST(Layout, PlacesChildren) {
     struct Case {
         const char *xml, *places;
     } cases[] = {
-        // one beside the other, the higher ones decide; one below the other from the top
+        // a row is as high as its highest child; a column starts at the top
         {"<row><fill id='a' width='40' height='20'/><fill id='b' width='30' height='50'/></row>",
          "a 0,15 40x20 b 48,0 30x50 "},
         {"<column><fill id='a' width='40' height='20'/><fill id='b' width='30' height='50'/></column>",
          "a 0,58 40x20 b 5,0 30x50 "},
         {"<stack width='100' height='100'><fill id='a' width='40' height='20'/></stack>", "a 30,40 40x20 "},
-        // hidden children take no room
+        // hidden children take no space
         {"<row><fill id='a' width='40' height='20' visible='no'/><fill id='b' width='30' height='50'/></row>",
          "a 0,0 0x0 b 0,0 30x50 "},
         // padding, gap, align, justify
@@ -52,7 +52,7 @@ TEST(Layout, PlacesChildren) {
          "a 0,0 20x40 b 20,15 20x10 c 40,15 60x10 "},
         {"<row width='100' height='40' gap='0'><fill id='a' grow='1' minWidth='70'/><fill id='b' grow='1'/></row>",
          "a 0,20 70x0 b 70,20 30x0 "},
-        // what grows makes the containers around it as wide as they can be
+        // a growing child makes the containers around it as wide as possible
         {"<column width='200' height='100' gap='0'><row id='r'><fill id='a' grow='1' height='10'/></row></column>",
          "r 0,90 200x10 a 0,0 200x10 "},
         // corners, with a distance; a fixed place
@@ -69,18 +69,18 @@ TEST(Layout, PlacesChildren) {
          "a 10,28 10x10 b 38,28 30x10 c 10,0 10x20 "},
         {"<grid width='100' gap='0'><fill id='a' width='40' height='10'/><fill id='b' width='40' height='10'/><fill id='c' width='40' height='10'/></grid>",
          "a 0,10 40x10 b 40,10 40x10 c 0,0 40x10 "},
-        // a scaled child takes the room that it shows in
+        // a scaled child takes the space that it visibly covers
         {"<row gap='0'><fill id='a' width='40' height='20' scale='0.5'/><fill id='b' width='30' height='50'/></row>",
          "a 0,20 20x10 b 20,0 30x50 "},
         // a picture keeps its proportions
         {"<row><image id='a' picture='ui/close' height='35'/></row>", "a 0,0 33x35 "},
-        // a button grows with what stands inside it
+        // a button grows with its content
         {"<row><button id='a' minWidth='20'><row><fill id='b' width='50' height='30'/></row></button><fill id='c' width='9' height='9'/></row>",
          "a 0,0 50x30 b 0,0 50x30 c 58,11 9x9 "},
         // the screen
         {"<stack width='fill' height='fill'><fill id='a' width='10' height='10' at='top left'/></stack>",
          "a 0,1470 10x10 "},
-        // what stands in a widget that is no container
+        // children of a widget that is no container
         {"<row><fill width='50' height='30'><fill id='a' width='10' height='10' at='top right'/></fill></row>",
          "a 40,20 10x10 "},
     };
@@ -109,7 +109,7 @@ TEST(Layout, GivesLongTextsARoom) {
     EXPECT_GT(beside.size().height, more.size().height);
     EXPECT_GE(root->size().height, one.size().height + more.size().height + beside.size().height);
 
-    one.setText("Short");  // and all moves together again at the next frame
+    one.setText("Short");  // everything moves at once in the next frame
     beside.setText("Short");
     float before = root->size().height;
     root->tick(0.02f);
@@ -124,7 +124,7 @@ TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
         return std::ceil(label.size().height / label.wanted().height);
     };
     EXPECT_EQ(lines("Tagespakete"), 1);
-    EXPECT_GT(lines("Geschicklichkeitsstein"), 1);  // it could not be read
+    EXPECT_GT(lines("Geschicklichkeitsstein"), 1);  // smaller text would be unreadable
 }
 
 TEST(Layout, AnArabicPhraseGoesOnToTheLeft) {
@@ -172,7 +172,7 @@ TEST(Layout, NeverShowsAnythingOutOfPlace) {
     Node& world = *scene;
     stage().replace(std::move(scene));
     Node* a = nullptr;
-    world.run(call([&] {  // a window that opens in the middle of a frame
+    world.run(call([&] {  // as when a window opens in the middle of a frame
         a = &world.adopt(makeLayout(
             parseLayout("<row gap='0'><fill width='10' height='10'/><fill id='a' width='10' height='10'/></row>", "")));
     }));
@@ -186,7 +186,7 @@ TEST(Layout, NeverShowsAnythingOutOfPlace) {
 TEST(Layout, KeepsWhatMovesOnItsWay) {
     auto root = make("<row gap='0'><fill id='a' width='10' height='10'/><fill id='b' width='10' height='10'/></row>");
     Node& b = *root->find("b");
-    b.position.y += 7;  // it jumps
+    b.position.y += 7;  // as in a jump
     root->find("a")->visible = false;
     root->tick(0.02f);
     EXPECT_EQ(b.position, (Point{5, 12}));
@@ -255,7 +255,7 @@ TEST(Layout, NestsDeeplyInTime) {
     std::string xml = "<fill width='10' height='10'/>";
     for (int i = 0; i < 30; ++i)
         xml = i % 2 ? "<row>" + xml + "</row>" : "<column>" + xml + "<label text='a'/></column>";
-    EXPECT_GT(make(xml)->size().height, 10);  // each level adds to the work, none doubles it
+    EXPECT_GT(make(xml)->size().height, 10);  // each level adds to the work, but none doubles it
 }
 
 TEST(Layout, FollowsABone) {
@@ -364,7 +364,7 @@ TEST(Layout, IsMadeAnewOnlyWhenSomethingShownChanges) {
         <column id="hidden" visible="no"><label id="word" text="A"/></column></row>)");
     Node& first = *row->find("first");
     constexpr Point Astray{99, 99};
-    first.home = Astray;  // placing it would mend that
+    first.home = Astray;  // a new layout pass would correct this
     row->findAs<Label>("word")->setText("A longer word");
     row->tick(0);
     EXPECT_EQ(first.home, Astray);

@@ -29,7 +29,7 @@ TEST(Http, carriesQueriesAndFormsAsTheyAre) {
         if (request.path == "/late") late = reply;
         else if (request.path == "/login") reply(200, request.query.at("data") + request.query.at("sign"));
         else if (request.method == "POST") reply(201, request.headers.at("content-type") + " " + request.body);
-        // whatever else is asked gets no answer at all
+        // other requests get no answer
     });
     EXPECT_EQ(await(local(server) + R"(/login?data={"Name":"Zoë b"}&sign=a%26b)").body, R"({"Name":"Zoë b"}a&b)");
     auto posted = await(local(server), {}, "a=1&b=x%20y");

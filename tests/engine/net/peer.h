@@ -1,4 +1,4 @@
-// The other end of the line in network tests: a thread that does to its clients what no decent server would.
+// The other end of the connection in network tests: a thread that does to its clients what no decent server would.
 #pragma once
 #include <netinet/in.h>
 #include <openssl/sha.h>
@@ -11,7 +11,7 @@
 #include "engine/net/net.h"
 #include "tests/expect.h"
 
-// Runs the network until `done`; false when that takes too long.
+// Runs the network until `done`; false if that takes too long.
 inline bool pollUntil(std::function<bool()> done, double seconds = 10) {
     auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     while (!done() && std::chrono::steady_clock::now() < end) netPoll(0.01);
@@ -20,7 +20,7 @@ inline bool pollUntil(std::function<bool()> done, double seconds = 10) {
 
 class Peer {
 public:
-    // `serve` has each client to itself, one after the other; the line is cut when it returns.
+    // `serve` gets one client at a time. The connection is closed when it returns.
     explicit Peer(std::function<void(int client)> serve) {
         sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof place;
@@ -33,7 +33,7 @@ public:
                 if (!leaving) serve(client);
                 shutdown(client, SHUT_WR);
                 for (char c[4096]; recv(client, c, sizeof c, 0) > 0;) {
-                }  // or what was sent last would be lost
+                }  // otherwise the last data sent would be lost
                 close(client.exchange(-1));
             }
         });
@@ -41,7 +41,7 @@ public:
     ~Peer() {
         leaving = true;
         shutdown(door, SHUT_RDWR);
-        shutdown(client, SHUT_RDWR);  // wakes one that still serves
+        shutdown(client, SHUT_RDWR);  // wakes `serve` if it is still running
         thread.join();
         close(door);
     }
@@ -50,12 +50,12 @@ public:
         return scheme + "://127.0.0.1:" + std::to_string(port) + path;
     }
 
-    static std::string receive(int client) {  // up to the empty line after the headers
+    static std::string receive(int client) {  // reads up to the empty line after the headers
         std::string text;
         for (char c; !text.ends_with("\r\n\r\n") && recv(client, &c, 1, 0) == 1;) text += c;
         return text;
     }
-    static bool send(int client, std::string_view text) {  // false once the client has gone
+    static bool send(int client, std::string_view text) {  // false if the client has gone
         while (!text.empty()) {
             ssize_t sent = ::send(client, text.data(), text.size(), MSG_NOSIGNAL);
             if (sent <= 0) return false;
@@ -64,7 +64,7 @@ public:
         return true;
     }
 
-    // Agrees to go on with a WebSocket.
+    // The answer that accepts a WebSocket.
     static std::string webSocketAnswer(const std::string& request) {
         std::string key = request.substr(request.find("Sec-WebSocket-Key: ") + 19, 24), digest(20, 0);
         key += "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A certificate for "localhost" that signs itself.
+// A self-signed certificate for "localhost".
 struct Certificate {
     EVP_PKEY* key = EVP_EC_gen("P-256");
     X509* text = X509_new();
@@ -26,7 +26,7 @@ struct Certificate {
     ~Certificate() { X509_free(text), EVP_PKEY_free(key); }
 };
 
-// One that the client trusts: OpenSSL learns from the environment, before it is first asked, where to look.
+// A certificate that the client trusts. OpenSSL reads from the environment where to find it, before its first use.
 struct Trusted : testing::Environment {
     static inline std::unique_ptr<Certificate> certificate;
     std::string folder = testing::TempDir() + "net_test_" + std::to_string(getpid());
@@ -46,7 +46,7 @@ struct Trusted : testing::Environment {
 };
 const auto* trusted = testing::AddGlobalTestEnvironment(new Trusted);
 
-// Shows `certificate`, reads one request and sends what `answer` makes of it.
+// Presents `certificate`, reads one request and sends what `answer` returns for it.
 std::function<void(int)> secure(const Certificate& certificate, std::function<std::string(std::string)> answer) {
     return [&certificate, answer](int client) {
         std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> settings(SSL_CTX_new(TLS_server_method()), SSL_CTX_free);

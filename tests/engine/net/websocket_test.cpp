@@ -3,7 +3,7 @@
 
 namespace {
 
-// Answers each message with itself and notes how each client left.
+// Echoes each message, and records how each client left.
 struct EchoServer {
     std::map<int, WebSocket> clients;
     std::vector<NetError> left;
@@ -65,7 +65,7 @@ TEST(WebSocket, mayBeDestroyedByItsOwnEvents) {
     std::optional<WebSocket> socket;
     auto end = [&, held = std::string(100, 'x')](auto&&...) {
         socket.reset();
-        events += static_cast<int>(held.size());  // still there
+        events += static_cast<int>(held.size());  // must still be alive
     };
     socket.emplace(echo.url, WebSocketEvents{.open = end, .message = end, .close = end});
     EXPECT_TRUE(pollUntil([&] { return echo.left.size() == 1; }));

@@ -36,7 +36,7 @@ TEST_F(ButtonTest, SparesWhatHasComeUnderAHastyFinger) {
     tap(button);
     tap(button);
     EXPECT_EQ(taps, 2);
-    button.setTitle("Go");  // the answer to the first tap
+    button.setTitle("Go");  // as an answer to the first tap
     tap(button);
     EXPECT_EQ(taps, 2);
     auto& cover = place<Button>({100, 100, 200, 66}, "ui/button_red", "Buy");

@@ -1,4 +1,4 @@
-// A scene to try widgets in, and fingers to do it with.
+// A scene for trying out widgets, and the fingers to do it.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@
 class Fingers : public testing::Test {
 protected:
     Fingers() {
-        stage().replace(nullptr);  // whatever an earlier test has left
+        stage().replace(nullptr);  // clears what an earlier test has left
         stage().tick(0);
         before = Node::living;
         auto scene = std::make_unique<Node>();

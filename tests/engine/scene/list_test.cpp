@@ -29,7 +29,7 @@ struct ListTest : Fingers {
         });
         frames(1);
     }
-    // What can be read from top to bottom, and whether anything overlaps or leaves a hole.
+    // The visible texts from top to bottom. Fails if anything overlaps or leaves a gap.
     std::vector<int> read() {
         std::vector<int> texts;
         auto [first, last] = list.inSight();
@@ -68,7 +68,7 @@ TEST_F(ListTest, KeepsItsPlaceWhateverTheLengthsTurnOutToBe) {
     down({300, 600});
     move({300, 600}, {300, 580}, 2);
     float y = list.cell(5000)->screenRect().y;
-    move({300, 580}, {300, 200});  // into lines of unknown length: what is under the finger stays there
+    move({300, 580}, {300, 200});  // into rows of unknown height: what is under the finger must stay there
     EXPECT_NEAR(list.cell(5000)->screenRect().y, y - 380, 1);
     read();
     up({300, 200});

@@ -1,4 +1,4 @@
-// A touch ends with what it began on.
+// A touch ends together with the thing that it began on.
 #include "engine/scene/list.h"
 #include "engine/scene/modal.h"
 #include "tests/engine/scene/fingers.h"

@@ -79,7 +79,7 @@ TEST_F(WidgetTest, ATouchPlacesTheCaret) {
     for (const char* text : {"abcdefghij", "שלום עולם"}) {
         box.setText(text);
         frames(1);
-        tap({text[0] == 'a' ? 495.f : 105.f, 530});  // past the end
+        tap({text[0] == 'a' ? 495.f : 105.f, 530});  // beyond the end of the text
         stage().textInput("!");
         EXPECT_EQ(box.text(), std::string(text) + "!");
         frames(45);

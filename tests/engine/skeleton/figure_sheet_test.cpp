@@ -1,5 +1,5 @@
-// Looks at the figures as a player does. With SHOTS=shots it leaves its sheets in that folder; FIGURES="NAME ..." and
-// MOVES="slash die ..." then choose whose animations are laid out as strips of frames.
+// Looks at the figures as a player does. SHOTS=shots saves the sheets to that folder. FIGURES="NAME ..." and
+// MOVES="slash die ..." then choose the animations that are laid out as strips of frames.
 #include "engine/base/text.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
@@ -12,7 +12,7 @@ namespace {
 
 std::string setting(const char* name, const char* usual) { return std::getenv(name) ? std::getenv(name) : usual; }
 
-// Cells from the upper left; each is drawn around a point near its lower edge.
+// Cells start at the upper left. Each figure stands near the lower edge of its cell.
 class FigureSheet {
 public:
     FigureSheet(int columns, int rows, Size cell)
@@ -24,7 +24,7 @@ public:
     }
     void add(Skeleton& skeleton, float scale, float floor = 0.08f) {
         Point at{(count % columns + 0.5f) * cell.width, (rows - 1 - count / columns + floor) * cell.height};
-        sharpenedPixels = 0;  // each cell stands for a frame
+        sharpenedPixels = 0;  // each cell counts as a frame
         skeleton.paint(screen, {scale, 0, 0, scale, at.x, at.y}, White, false);
         ++count;
     }
@@ -42,7 +42,7 @@ private:
     Screen screen;
 };
 
-// The share of pixels in which two pictures of one size clearly differ.
+// The share of pixels that clearly differ between two pictures of the same size.
 float difference(const Pixels& a, const Pixels& b) {
     constexpr int Clearly = 60;
     int differing = 0;
@@ -58,7 +58,7 @@ float difference(const Pixels& a, const Pixels& b) {
 TEST(FigureSheets, noTwoPortraitsLookAlike) {
     std::vector<std::pair<int, Pixels>> portraits;
     for (auto& avatar : qnHeroAvatarTable) {
-        auto recipe = findRecipe(format("portrait/icon/%d/808080", avatar.avatarId));  // the ground doesn't count
+        auto recipe = findRecipe(format("portrait/icon/%d/808080", avatar.avatarId));  // the same background for all
         portraits.emplace_back(avatar.avatarId, paintRecipe(*recipe, sizeOf(*recipe), 0.25f));
     }
     for (auto& [one, a] : portraits)

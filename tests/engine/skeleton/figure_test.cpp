@@ -18,7 +18,7 @@ struct Counter : Canvas {
 };
 }
 
-// A misspelt bone, picture or file of any recipe comes up as a warning, which fails the test.
+// A misspelt bone, picture or file in any recipe causes a warning, which fails the test.
 TEST(Figure, allRecipesAreWhole) {
     Counter canvas;
     auto show = [&canvas](FigureRef figure) {
@@ -73,7 +73,7 @@ TEST(Figure, saysWhenNobodyHasDrawnIt) {
     EXPECT_FALSE(findRecipe("hero/icon/1001")->catchAll);
 }
 
-// The battle fits each swing to its hits by that event.
+// The battle uses that event to match each swing to its hits.
 TEST(Figure, attacksFitTheWeaponAndHitOnce) {
     for (auto [model, normal, special] : {std::array{"kaisa", "slash", "leap"},
                                           {"lvbu", "thrust", "whirl"},
@@ -110,7 +110,7 @@ TEST(Figure, everyHeroCanDoWhatBattlesAsk) {
 
 TEST(Animation, playOnceFallsBackToIdle) {
     qnUIAnimation node;
-    EXPECT_EQ(node.playAnimationOnce("show", "idle").second, 0);  // shows nothing yet
+    EXPECT_EQ(node.playAnimationOnce("show", "idle").second, 0);  // nothing is shown yet
     EXPECT_TRUE(node.refreshBone("animation/hero/1/1"));
     float length = node.skeleton->duration("show");
     auto [next, first] = node.playAnimationOnce("show", "run");
@@ -119,7 +119,7 @@ TEST(Animation, playOnceFallsBackToIdle) {
     node.setStartTime(length + 0.1f);
     EXPECT_EQ(node.skeleton->current()->animation->name, "run");
 
-    EXPECT_FALSE(node.refreshBone("animation/hero/1/1"));  // plays on
+    EXPECT_FALSE(node.refreshBone("animation/hero/1/1"));  // keeps playing
     EXPECT_EQ(node.curSequenceName, "show");
     EXPECT_EQ(node.playAnimationOnce("fly", "swim"), (std::pair<Skeleton::Entry*, float>{}));
     EXPECT_EQ(node.skeleton->current()->animation->name, "idle");
@@ -132,7 +132,7 @@ TEST(Animation, heroesAreFoundByTheirIds) {
     qnUIAnimation node;
     EXPECT_TRUE(node.refreshHeroTemplateId(1001));
     EXPECT_EQ(node.skeletonFile, "animation/hero/character_kaisa/character_kaisa.json");
-    EXPECT_TRUE(node.refreshHeroTemplateId(90013));  // no player's hero
+    EXPECT_TRUE(node.refreshHeroTemplateId(90013));  // an enemy, not a player's hero
     expectWarning("can not find HeroAvatar: 4711");
     EXPECT_TRUE(node.refreshHeroTemplateId(4711));
     EXPECT_EQ(node.skeletonFile, "animation/pet/npc1/character_npc1.json");

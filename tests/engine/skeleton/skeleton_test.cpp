@@ -10,7 +10,7 @@ std::unique_ptr<Skeleton> skeletonOf(std::string_view json) {
         std::make_shared<Figure>(Figure{.name = "", .data = readSkeleton(json, "test.json")}));
 }
 
-// An arm of length 10 that turns on a body at (5, 0); `later` is an arm of its own that lags by a second.
+// An arm of length 10 that rotates on a body at (5, 0); `later` is a second arm that lags behind by a second.
 constexpr const char* Arm = R"({
     "mix": 0.5,
     "bones": [{"name": "body", "x": 5}, {"name": "arm", "parent": "body"}, {"name": "hand", "parent": "arm", "x": 10}],
@@ -30,7 +30,7 @@ Point hand(const Skeleton& s) {
 TEST(Skeleton, bonesFollowTheirParentsAndTheMirror) {
     auto s = skeletonOf(Arm);
     EXPECT_EQ(hand(*s), (Point{15, 0}));
-    s->play("swing_3");  // what it does not know by name it plays as the one that is alike
+    s->play("swing_3");  // an unknown name plays the most similar animation
     s->advance(1);
     EXPECT_EQ(hand(*s), (Point{5, 10}));
     EXPECT_NEAR(s->bone("hand")->rotation, -90, 0.01);
@@ -59,11 +59,11 @@ TEST(Skeleton, queuedAnimationsLoseNoTimeAndTellWhatHappens) {
     s->onComplete = [&](std::string_view name) { heard += "(" + std::string(name) + ") "; };
     s->play("up")->timeScale = 2;
     s->queue("up", true);
-    s->advance(1.75f);  // half a second for the first, then one round and a quarter
+    s->advance(1.75f);  // half a second for the first one, then a full loop and a quarter
     EXPECT_EQ(heard, "start half end (up) start half end (up) start ");
     EXPECT_TRUE(s->current()->loop);
     EXPECT_FLOAT_EQ(s->current()->time, 0.25f);
-    s->queue("rest");  // waits for the round to end
+    s->queue("rest");  // waits for the end of the loop
     s->advance(1);
     EXPECT_EQ(s->current()->animation->name, "rest");
     s->advance(5);
@@ -103,7 +103,7 @@ TEST(Skeleton, stepsLeadFromPoseToPose) {
         "poses": {"up": {"arm": [-90]}, "long": {"arm": [0, 0, 0, 3], "hand": [0, 5]}},
         "animations": {"go": {"steps": [[0, ""], [1, "long up"], [2, "long"], [3, "fly"]]}}})");
     s->play("go");
-    for (Point expected : {Point{0, 15}, {-45, 0}, {-10, 0}}) {  // the later pose wins; what none names is at rest
+    for (Point expected : {Point{0, 15}, {-45, 0}, {-10, 0}}) {  // the later pose wins; unnamed bones are at rest
         s->advance(1);
         EXPECT_EQ(hand(*s), expected);
     }
@@ -119,7 +119,7 @@ TEST(Skeleton, copiesTurnAndLag) {
     ASSERT_EQ(s->bones.size(), 8u);
     EXPECT_FLOAT_EQ(s->bones[6].rest.rotation, 270);
     EXPECT_EQ(s->slots[3].color, "#00FF00");
-    EXPECT_FLOAT_EQ(s->animations[0].duration, 1.3f);  // until the last copy is through
+    EXPECT_FLOAT_EQ(s->animations[0].duration, 1.3f);  // until the last copy has finished
 }
 
 TEST(Skeleton, damagedFilesWarnAndPlayWhatIsLeft) {
@@ -138,7 +138,7 @@ TEST(Skeleton, damagedFilesWarnAndPlayWhatIsLeft) {
         "animations": {"go": {"bones": {"legs": {"rotate": [[0, 1]], "scale": [[0, 1]]}, "hand": {"rotate": [[0, 1]]},
                                         "body": {"fly": [[0, 1]], "move": [[1, 5, 0], [], [0, 0, 0]]}}}}})");
     g_onLog = watch;
-    EXPECT_EQ(lines, faults.size());  // none for what hangs on them
+    EXPECT_EQ(lines, faults.size());  // none for the things attached to them
     ASSERT_TRUE(s->play("go"));
     s->advance(1);
     EXPECT_FLOAT_EQ(s->bone("body")->position.x, 5);

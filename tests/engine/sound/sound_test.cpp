@@ -67,7 +67,7 @@ TEST(Sound, musicRunsInALoopWithoutAClick) {
     EXPECT_LT(std::abs(again[0] - first[first.size() - 2]), 1000);
 }
 
-// What is ordered and stopped in any order neither waits nor breaks.
+// Sounds can be started and stopped in any order without waiting or failing.
 TEST(Sound, playsAndStops) {
     std::string bad = userPath("sounds/audio/sound/bad_click.mp3");
     writeFile(bad, "no sound at all");
@@ -82,7 +82,7 @@ TEST(Sound, playsAndStops) {
     EXPECT_NE(first, second);
     stopEffect(second);
     stopEffect(-1);
-    expectWarning("bad_click.mp3 can't be played");  // its recipe serves instead
+    expectWarning("bad_click.mp3 can't be played");  // its recipe is played instead
     playEffect("audio/sound/bad_click.mp3");
     for (int i = 0; i < 40; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -95,7 +95,7 @@ TEST(Sound, playsAndStops) {
     setAssetFolders(packaged);
 }
 
-// To free a sound means to wait for the device, which may just be asking for more music.
+// Freeing a sound waits for the device, which may be asking for more music at that moment.
 TEST(Sound, aPieceThatNobodyWillHearLetsTheDevicePlay) {
     Music music;
     std::future<void> device;
@@ -127,7 +127,7 @@ TEST(Sound, anOldPiecePlaysOnUntilTheNextIsThere) {
     music.prepare(steady(2000));
     music.start(0.5f);
     heard();
-    EXPECT_EQ(heard(), 100);  // not yet made
+    EXPECT_EQ(heard(), 100);  // the new piece isn't ready yet
     EXPECT_FALSE(music.isHeard());
     helpFor(1000);
     EXPECT_EQ(heard(), 1000);

@@ -1,4 +1,4 @@
-// The account service and its store, as a client on the line sees them.
+// The account service and its store, as seen by a client.
 #include "server/entry/account.h"
 
 #include "engine/base/clock.h"
@@ -14,7 +14,7 @@
 namespace {
 struct AccountsTest : testing::Test {
     static void SetUpTestSuite() { std::filesystem::remove_all(userPath("server")); }
-    AccountsTest() { Accounts{store}; }  // chooses a secret
+    AccountsTest() { Accounts{store}; }  // creates the secret
     ~AccountsTest() override { store.write({{"accounts", "all", "{}"}}); }
 
     AccountReply post(std::string page, std::string form) {
@@ -72,7 +72,7 @@ TEST_F(AccountsTest, RefusesWithAReason) {
         {"login", "account=Bob&password=", EErrorCode::WrongPassword},
         {"login", "account=&password=", EErrorCode::WrongPassword},
         {"refresh", "token=&userid=" + ann.data.userid, EErrorCode::Expired},
-        {"register", "account=Eve&password=x&userid=" + ann.data.userid, EErrorCode::Expired},  // it has a name
+        {"register", "account=Eve&password=x&userid=" + ann.data.userid, EErrorCode::Expired},  // it has a name already
         {"register", "account=ANN&password=x&userid=" + post("visitor", "os=x").data.userid, EErrorCode::AccountExists},
         {"register", "account=%20&password=x&userid=" + post("visitor", "os=x").data.userid, EErrorCode::ParamError},
         {"nowhere", "a=1", EErrorCode::NoService},

@@ -1,4 +1,4 @@
-// What comes from outside may be anything: the account service's replies, and the file of pending purchases.
+// Input from outside can be anything: the account service's replies, and the file of pending purchases.
 #include "engine/base/log.h"
 #include "engine/channel/channel.h"
 #include "engine/net/server.h"

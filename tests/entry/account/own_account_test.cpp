@@ -1,4 +1,4 @@
-// Accounts of our own, as the player meets them.
+// The game's own accounts, as players use them.
 #include "engine/channel/channel.h"
 #include "engine/scene/stage.h"
 #include "game/common/text/language.h"

@@ -1,4 +1,4 @@
-// Orders and what the store says of them, without a client.
+// Orders and what the store says about them, without a client.
 #include "protocol/pay.h"
 #include "engine/base/clock.h"
 #include "engine/channel/channel.h"
@@ -22,7 +22,7 @@ struct PayServerTest : testing::Test {
     std::string order(int goods) {
         return ask<PS_Pay_CreateOrder_Ack>(PS_Pay_CreateOrder_Req{.GoodsId = goods, .ChannelId = Channel}).OrderId;
     }
-    std::string buy(const std::string& order, int goods) {  // gives the receipt
+    std::string buy(const std::string& order, int goods) {  // returns the receipt
         payOrderInfoSend("1", order + ";4.99;" + getIapIdBygoodsId(Channel, goods) + ";");
         auto parts = split(getPayOrderInfo(), "|");
         return parts[1] + ";" + parts[2] + ";" + parts[0];
@@ -33,7 +33,7 @@ struct PayServerTest : testing::Test {
             .Ret;
     }
     static constexpr int Channel = EChannelType::googleplay, Goods = 210005, Dearer = 210010;
-    decltype(g_askPlayer) asks = std::exchange(g_askPlayer, nullptr);  // he buys whatever the store shows
+    decltype(g_askPlayer) asks = std::exchange(g_askPlayer, nullptr);  // the player buys whatever the store offers
     TestClock clock;
     Player player;
 };

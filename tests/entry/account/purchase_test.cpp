@@ -1,4 +1,4 @@
-// Purchases that iOS leaves to this device.
+// Purchases on iOS that this device has to complete.
 #include "engine/base/text.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -12,7 +12,7 @@ namespace {
 struct PendingPurchases : testing::Test {
     Game game{{.start = Start::InGame, .channel = "iOS"}};
     std::string file = userPath(std::to_string(g_Self::getPlayerId()) + "_iospayorders.txt");
-    std::vector<std::string> asked;  // the orders that the server was asked about
+    std::vector<std::string> asked;  // orders that the server was asked about
     static constexpr int Goods = 210005;
 
     PendingPurchases() {

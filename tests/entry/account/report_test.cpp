@@ -1,4 +1,4 @@
-// What the client tells others about itself.
+// What the client reports about itself.
 #include "game/entry/channel/report.h"
 #include "engine/base/digest.h"
 #include "engine/channel/desktop.h"

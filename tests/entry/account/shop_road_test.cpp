@@ -1,4 +1,4 @@
-// What the players of a phone's shop go through, from the first start to a purchase that their phone died over.
+// What players on a phone with its own shop go through, from the first start to a purchase during which the phone died.
 #include "engine/base/settings.h"
 #include "engine/channel/channel.h"
 #include "game/common/foundation/settings_keys.h"
@@ -19,12 +19,12 @@ namespace {
 struct Phone : Game {
     Phone(std::string channel, bool known = false) : Game({.channel = std::move(channel), .sameDevice = known}) {}
 
-    void answer(int number = 0) {  // what the shop's own dialog asks
+    void answer(int number = 0) {  // answers the shop's own dialog
         ASSERT_TRUE(until([&] { return top() == "tzPlayedChannelWnd"; }));
         run(0.5);
         tap(part("answers").children()[number]->screenRect().center());
     }
-    void start(const char* account) {  // logs in for the first time: as "guest", or with the shop's account
+    void start(const char* account) {  // the first login: as "guest", or with the shop's account
         ASSERT_TRUE(until([&] { return top() == "qnLimmitPopWnd"; }));
         run(0.5);
         tap("req");
@@ -41,7 +41,7 @@ struct Phone : Game {
         ASSERT_TRUE(until([] { return getLoginState() && !g_Login->guid.empty(); }));
         run(1);
         tap("qnLoginWnd.enter");
-        ASSERT_TRUE(until([] { return Windows::find("tzMainWnd"); }));  // a new VIP level may stand over it
+        ASSERT_TRUE(until([] { return Windows::find("tzMainWnd"); }));  // a new VIP level may be shown over it
         closeWindows();
         run(1);
     }
@@ -110,7 +110,7 @@ TEST(ShopRoad, WhoeverDoesntBuyMayBuyLater) {
         qnChannelUtil_Pay::onPay(NotOnOffer);
         phone.run(1);
         EXPECT_EQ(std::exchange(failed, {}), std::vector{NotOnOffer}) << channel;
-        if (phone.top() != "tzMainWnd") phone.back();  // why it was refused
+        if (phone.top() != "tzMainWnd") phone.back();  // closes the reason for the refusal
 
         phone.server().faults.next("PS_Pay_CreateOrder", Fault::Late, 18);
         qnChannelUtil_Pay::onPay(Goods);

@@ -1,4 +1,4 @@
-// Every panel of the account windows, on every kind of phone. With SHOTS=folder, as pictures, too.
+// Every panel of the account windows, on every kind of phone. SHOTS=folder saves them as pictures.
 #include "engine/channel/desktop.h"
 #include "engine/scene/layout/check.h"
 #include "game/common/text/language.h"
@@ -34,7 +34,7 @@ TEST(AccountWindows, FitEveryPhone) {
         auto& wnd = *findWnd<qnAccountWnd>();
         look("account_login");
         game.tap("pull");
-        game.shot("account_list_" + std::to_string(width) + language);  // it lies over the buttons
+        game.shot("account_list_" + std::to_string(width) + language);  // the list covers the buttons
         wnd.showFastReg();
         look("account_register");
         wnd.showRegSuc();

@@ -1,4 +1,4 @@
-// A road to a server of this machine that breaks when it is told to: its lines are cut, or carry nothing any more.
+// A relay to a local server that breaks on demand: it cuts its connections, or silently stops passing data on.
 #pragma once
 #include <netinet/in.h>
 #include <poll.h>

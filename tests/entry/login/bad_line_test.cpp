@@ -1,5 +1,5 @@
-// Login, purchase and battle over a line that breaks anywhere, also silently: each is served once, and the player is never
-// stuck for longer than one time-out. ROUNDS=100 SEED=7 ./test BadLine
+// Login, purchase and battle over a connection that can break anywhere, even silently: everything is served once, and
+// the player is never stuck for longer than one time-out. ROUNDS=100 SEED=7 ./test BadLine
 #include "tests/entry/login/bad_line.h"
 
 #include "engine/base/random.h"
@@ -15,14 +15,14 @@ namespace {
 struct Traveller : CampaignGame {
     Traveller() : CampaignGame({.start = Start::InGame}) {
         server().directory.gate.Port = line.port;
-        server().faults.heldUntil = INFINITY;  // frames wait for no answer
+        server().faults.heldUntil = INFINITY;  // so that frames don't wait for answers
     }
 
     BadLine line{server().directory.gate.Port};
-    double stuck = 0, longest = 0;  // seconds for which touches rest
+    double stuck = 0, longest = 0;  // seconds during which touches are blocked
     int cuts = 0, silences = 0;
 
-    // Taps again whenever he can and nothing has come of it.
+    // Taps again whenever that is possible and nothing has happened.
     bool insist(const std::function<void()>& tap, const std::function<bool()>& done) {
         double tappedAt = -10;
         for (double end = os_timenow() + 90; !done(); run(0)) {
@@ -64,7 +64,7 @@ struct Traveller : CampaignGame {
         EXPECT_EQ(player().count(EResourceType::Money, EMoneyType::BarSoldier), had + 1);
         return came;
     }
-    // The result is on its way when the line breaks.
+    // The connection breaks while the result is being sent.
     bool wins() {
         constexpr int Level = 2001;  // the first after the tutorial
         startAfter(1009);

@@ -1,4 +1,4 @@
-// Requests that belong to no single feature, from the client to the rules of the server and back.
+// Requests that belong to no particular feature, from the client to the server's rules and back.
 #include "game/city/looks/likes.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"

@@ -1,4 +1,4 @@
-// The road to the game server under bad conditions.
+// The connection to the game server under bad conditions.
 #include "engine/base/log.h"
 #include "engine/scene/stage.h"
 #include "game/common/foundation/self_role.h"
@@ -100,11 +100,11 @@ TEST_F(Connection, ComesBackAfterACut) {
     for (double cut : {1, 10, 60}) {
         SCOPED_TRACE(cut);
         before = gold(), answers = 0;
-        send(GS_Test_Earn_Req{.Count = 1});  // is on the line when that breaks
+        send(GS_Test_Earn_Req{.Count = 1});  // under way when the connection breaks
         game.server().away(cut);
         game.run(cut / 2);
         send(GS_Test_Earn_Req{.Count = 100});
-        send(GS_Test_Earn_Req{.Count = 100});  // a second tap, while nothing answers
+        send(GS_Test_Earn_Req{.Count = 100});  // a second tap, before any answer
         EXPECT_EQ(answers, 0);
         game.run(cut / 2 + 6);
         EXPECT_EQ(gold(), before + 101);
@@ -142,7 +142,7 @@ TEST_F(Connection, AnAnswerAfterTryAgainChangesDataAndOpensNothing) {
     EXPECT_FALSE(Windows::find("tzServerNoticeWnd"));
 }
 
-// A session that can't go on ends at the login, with a word, and one tap leads back.
+// A session that can't continue ends at the login with a message, and one tap leads back.
 TEST_F(Connection, WhatCanNeverBeReadEndsAtTheLogin) {
     game.player().notify(CS_Chat_Receive_Ntf{{lineBy(game.player(), "\xFF")}});
     ASSERT_TRUE(game.until(atLogin));
@@ -152,7 +152,7 @@ TEST_F(Connection, WhatCanNeverBeReadEndsAtTheLogin) {
     EXPECT_TRUE(game.until(inGame));
 }
 
-// Another server may know nothing of requests' numbers, nor of sessions.
+// Other servers may not number their answers, nor keep sessions.
 TEST_F(Connection, AnAnswerWithoutANumberIsTheOldestRequests) {
     g_otherServer.numbersAnswers = false;
     tap();
@@ -238,7 +238,7 @@ struct WayIn : testing::Test {
 };
 }
 
-// Whatever breaks on the way in, a second tap at most gets the player there.
+// Whatever fails on the way in, a second tap is enough.
 TEST(WayInto, TheGameIsThereAfterEveryFault) {
     for (auto message : {"US_User_Ready", "GL_Game_Login", "RS_Role_Create"})
         for (auto fault : {Fault::Late, Fault::Wrong, Fault::Twice, Fault::Never, Fault::Drop, Fault::Lose}) {
@@ -255,7 +255,7 @@ TEST(WayInto, TheGameIsThereAfterEveryFault) {
         }
 }
 
-TEST_F(WayIn, AnAnswerFromSomebodyElseCountsAsNone) {  // from a hotel's Wi-Fi, say
+TEST_F(WayIn, AnAnswerFromSomebodyElseCountsAsNone) {  // such as a hotel's Wi-Fi
     game.server().faults.next("US_User_Ready", Fault::Wrong);
     enter();
     EXPECT_TRUE(isTold(10664));
@@ -279,7 +279,7 @@ TEST_F(WayIn, AGateThatIsSilentIsGivenUp) {
 }
 
 TEST_F(WayIn, ARefusedPlayerIsLeftAlone) {
-    g_Login->selectServerId = 4;  // config/server/directory.json closes it, which an old list may not know
+    g_Login->selectServerId = 4;  // closed in config/server/directory.json, which an old list may not show
     enter();
     ASSERT_TRUE(game.until([&] { return game.notice() == getErrorCodeMap(EErrorCode::Maintenance); }));
     game.server().away(1);

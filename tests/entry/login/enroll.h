@@ -2,7 +2,7 @@
 #include "game/entry/login/login.h"
 #include "tests/game.h"
 
-// Makes an own account, as far as the first screen with the way in.
+// Creates an account, up to the first screen that leads into the game.
 inline void enroll(Game& game) {
     ASSERT_TRUE(game.until([&] { return game.top() == "qnAccountWnd"; }));
     game.run(0.5);

@@ -1,4 +1,4 @@
-// Servers that answer with broken data: whatever comes, the client stays alive.
+// Servers that answer with broken data. The client must survive anything.
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "game/entry/connection/http_msg_handler.h"
@@ -12,7 +12,7 @@
 
 namespace {
 
-// What honest servers say.
+// What a proper server sends.
 const std::string ServerList =
     format("{\"MsgID\":%d,\"Msg\":%s}", msgId<AS_Server_List_Ack>(),
            toJson(AS_Server_List_Ack{

@@ -30,7 +30,7 @@ void logOut(Game& game) {
     game.run(1);
 }
 
-// Another device of the same player: what it sends by the gate.
+// Another device with the same player, as the gate sees it.
 struct OtherDevice {
     explicit OtherDevice(Game& game)
         : game(game), line(g_WsMsgHandler->wsUrl, {.message = [this](std::string, bool) { ++answers; }}) {}
@@ -124,7 +124,7 @@ TEST(Journey, TheNewestDeviceHasTheRole) {
     EXPECT_EQ(game.notice(), getStringTable(10682));
 
     other.send(GL_Game_Login_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
-    enterGame(game);  // which kicks the other one
+    enterGame(game);  // kicks the other device
 
     game.server().gate.hangUp();
     OtherDevice third(game);
@@ -169,7 +169,7 @@ TEST(Journey, AClosedServerLetsNobodyIn) {
     enroll(game);
     game.tap("server");
     ASSERT_TRUE(game.until([] { return g_Login->areaInfo.has_value(); }));
-    g_Login->selectServerId = 4;  // config/server/directory.json closes it
+    g_Login->selectServerId = 4;  // closed in config/server/directory.json
     Windows::top()->hide();
     game.run(1);
     game.tap("enter");
@@ -187,7 +187,7 @@ TEST(Journey, TheServerListShowsPagesAndOwnRoles) {
     game.run(0.5);
     auto& pages = Panel(Windows::top()->root()).list("pages").view;
     auto& servers = Panel(Windows::top()->root()).list("servers").view;
-    ASSERT_EQ(pages.count(), 4);  // 23 servers, and the player's own
+    ASSERT_EQ(pages.count(), 4);  // three for 23 servers, and one for the player's own
     EXPECT_EQ(Panel(*pages.cell(1)).part<Label>("title").text(), "S21--S23");
     EXPECT_EQ(pages.selected(), 1);
     EXPECT_EQ(servers.count(), 3);

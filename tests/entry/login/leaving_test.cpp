@@ -1,4 +1,4 @@
-// What must not stay behind when a request fails, a scene ends or another server is named.
+// What must not remain when a request fails, a scene ends or another server is chosen.
 #include "engine/base/settings.h"
 #include "engine/net/http.h"
 #include "engine/scene/stage.h"
@@ -69,7 +69,7 @@ TEST(Tampering, AClockThatKeepsRacingEndsTheSession) {
         game.run(1);
         g_Self::checkAddSpeedZuobi(serverTime += secondsThere, getGlobalTime());
     };
-    for (int secondsThere : {1, 0, 0, 3, 0, 0}) beat(secondsThere);  // a bad line
+    for (int secondsThere : {1, 0, 0, 3, 0, 0}) beat(secondsThere);  // a bad connection
     game.run(0.3);
     EXPECT_FALSE(isAtLogin());
     beat(0);

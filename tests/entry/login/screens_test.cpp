@@ -1,4 +1,4 @@
-// What a player sees before the game, on every kind of phone. With SHOTS=folder, as pictures, too.
+// What a player sees before the game, on every kind of phone. SHOTS=folder saves it as pictures.
 #include "engine/scene/layout/check.h"
 #include "game/common/foundation/state_machine.h"
 #include "tests/entry/login/enroll.h"
@@ -46,7 +46,7 @@ TEST_P(LoginScreens, FitEveryPhone) {
     game.shot("waiting_" + std::to_string(width) + language);
     ASSERT_TRUE(game.until([] { return g_GameStateMachine->getCurrStateId() == GameState_Main; }));
     look("loading");
-    ASSERT_TRUE(game.until([&] { return Windows::find("tzMainWnd"); }));  // the news may lie over it
+    ASSERT_TRUE(game.until([&] { return Windows::find("tzMainWnd"); }));  // the news may be shown over it
     game.server().away(6);
     game.run(2.5);
     game.shot("offline_" + std::to_string(width) + language);

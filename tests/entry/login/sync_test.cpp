@@ -1,4 +1,4 @@
-// Data that the server wants the client to ask for again, and refusals that lead somewhere.
+// Data that the server tells the client to fetch again, and refusals that lead somewhere.
 #include "game/common/foundation/sync.h"
 #include "game/common/text/language.h"
 #include "tests/game.h"

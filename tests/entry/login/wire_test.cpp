@@ -1,4 +1,4 @@
-// What another server reads: lists where it expects them, and its own numbers.
+// What other servers can read: lists where they expect them, and their own message numbers.
 #include "engine/net/server.h"
 #include "game/entry/connection/http_msg_handler.h"
 #include "protocol/bag.h"

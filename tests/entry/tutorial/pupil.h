@@ -1,4 +1,4 @@
-// A new player who does what the tutorial asks of him, and nothing else.
+// A new player who does exactly what the tutorial says.
 #pragma once
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
@@ -7,7 +7,7 @@
 #include "server/entry/guide.h"
 #include "tests/battle/line_up_game.h"
 
-// For tests of the first levels by themselves: a role that has nothing yet, on the main screen and left alone.
+// For tests of the first levels alone: a new role on the main screen, without a tutorial.
 inline void enterUntaught(Game& game) {
     g_rolesBeginPastTutorial = false;
     game.enter();
@@ -22,7 +22,7 @@ struct Pupil : LineUpGame {
     explicit Pupil(GameOptions options = {}) : LineUpGame(options) { g_rolesBeginPastTutorial = false; }
 
     std::vector<std::string> read;    // each page of a tip or a dialogue
-    std::optional<Point> hastyTouch;  // he also touches the screen there in every frame
+    std::optional<Point> hastyTouch;  // also touched in every frame
 
     bool seesFinger() { return top() == "tzGuideWnd" && shown("finger"); }
     bool seesFingerOn(std::string_view id) {
@@ -31,7 +31,7 @@ struct Pupil : LineUpGame {
     }
     bool hasRead(int talkId);
 
-    // False: that has not come about in so many seconds.
+    // False if it doesn't happen within that time.
     bool followUntil(const std::function<bool()>& is, double seconds = 900) {
         for (double end = os_timenow() + seconds; !is(); pass(0.4)) {
             if (os_timenow() > end) return false;

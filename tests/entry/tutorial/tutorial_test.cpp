@@ -1,4 +1,4 @@
-// A new player's first quarter of an hour, and the first visits later on.
+// A new player's first fifteen minutes, and the first visits to features later on.
 #include "engine/base/settings.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/system/combat_system.h"
@@ -24,7 +24,7 @@
 static int passed() { return g_GameData::ForceInfo->LevelId; }
 static bool isLeftAlone() { return !g_Guide->isGuiding(); }
 
-// He has won so much, with its sure drops, and logs in again.
+// The player has won everything up to `last`, with the certain drops, and logs in again.
 static void resumeAfter(Pupil& game, int last) {
     enterUntaught(game);
     for (auto level : levelsOfForce[1]) {
@@ -46,7 +46,7 @@ TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
     game.run(12);
     EXPECT_EQ(game.top(), "tzGuideLabelWnd");
     game.shot("tutorial_000_story");
-    std::map<int, std::set<Command::Kind>> given;  // in the battle of each level
+    std::map<int, std::set<Command::Kind>> given;  // by level: the commands given in its battle
     Listeners listeners;
     listeners.on(Event_Combat_Finish, [&] {
         for (auto& command : g_CombatSystem->battle().recording().commands)
@@ -235,7 +235,7 @@ TEST(Tutorial, TheEliteExplainsItselfOnce) {
     EXPECT_TRUE(isLeftAlone());
 }
 
-// Of those who look around and do nothing, only the device remembers that they were told.
+// If a player only looks around, just the device remembers what has been explained.
 TEST(Tutorial, NoFeatureExplainsItselfTwice) {
     Pupil game({.start = Start::InGame});
     auto& mirage = g_GameData::MirageBaseInfo.edit();

@@ -1,4 +1,4 @@
-// The world boss: his hours, a fight with its revival, and what follows it.
+// The world boss: its hours, a fight with a revival, and the consequences.
 #include "game/city/map/city_map.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/modes/world/boss_windows.h"

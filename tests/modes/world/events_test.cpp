@@ -1,4 +1,4 @@
-// The six world events, each played to its award.
+// The six world events, each played up to its award.
 #include "game/modes/world/event_wnd.h"
 #include "protocol/entry_of.h"
 #include "server/common/calendar.h"
@@ -89,7 +89,7 @@ TEST_F(WorldEvents, ThePedlarSellsUpToHisLimitsAndLeavesInTime) {
     meet(Kind::Shop, "tzWorldShopWnd");
     auto before = diamonds();
     press("buy");
-    press("buy");  // of the dialog
+    press("buy");  // in the dialog
     EXPECT_EQ(before - diamonds(), qnEventShopTable[1].cost.Count);
     EXPECT_EQ(text("tzWorldShopWnd.limit"), "Left: 4/5");
     EXPECT_EQ(refusal(player(), GS_WorldEvent_ShopBuy_Req{{node}, 1, 5}), EErrorCode::SoldOut);

@@ -1,4 +1,4 @@
-// A game in which the world map is played by taps.
+// A game for playing on the world map by taps.
 #pragma once
 #include "engine/scene/scroll.h"
 #include "game/common/foundation/holdings.h"
@@ -9,7 +9,7 @@ struct WorldGame : CampaignGame {
     void openMap() {
         press("menuPanel", "world");
         reaches("tzWorldWnd");
-        run(2);  // the fog that is due lifts
+        run(2);  // until the fog has lifted
     }
     void visit(int nodeId) {
         std::string node = format("node%d", nodeId);
@@ -22,7 +22,7 @@ struct WorldGame : CampaignGame {
         visit(currentChapter().bigMapId);
         reaches("tzWorldDungeonWnd");
     }
-    // The server lets him have passed so much, and nothing else.
+    // The player has passed that level, and nothing else, on the server.
     void standAfter(int levelId) {
         player()[g_GameData::WorldInfo].DungeonInfo = {levelId ? getPassChapterId(levelId) : 0, levelId};
         send(GS_World_Data_Req{});

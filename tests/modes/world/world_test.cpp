@@ -141,7 +141,7 @@ TEST(WorldMap, ANodeIsTakenGivenASloganAndRefreshed) {
     game.openMap();
     game.visit(Node);
     auto before = fastYield(*g_GameData::WorldInfo, 13);
-    showEmbattleNormal(COMBAT_TYPE_PATA);  // he thinks better of it
+    showEmbattleNormal(COMBAT_TYPE_PATA);  // opened, but not used
     game.run(1);
     game.back();
     game.run(0.5);
@@ -157,7 +157,7 @@ TEST(WorldMap, ANodeIsTakenGivenASloganAndRefreshed) {
     int slogan = kWorldHandler->getResInfoByNodeId(Node)->SloganId;
     game.press("btnSlogan");
     game.run(0.5);
-    game.tap(game.middle("slogans") + Point{160, 0});  // in the right one of its two columns
+    game.tap(game.middle("slogans") + Point{160, 0});  // in the right-hand column
     game.press("close");
     game.run(0.5);
     EXPECT_NE(kWorldHandler->getResInfoByNodeId(Node)->SloganId, slogan);
@@ -197,7 +197,7 @@ static void followGuide(WorldGame& game) {
         if (game.top() == "tzGuideTipWnd") game.tap(Point{360, 700});
         else if (game.top() == "tzGuideWnd" && game.shown("finger")) game.tap(game.middle("finger"));
         else if (game.top() == "qnCombatWnd") g_CombatSystem->setAutoCombat(true);
-        else if (game.top() == "tzMessageBoxWnd") game.tap("close");  // a long fight tells of fatigue
+        else if (game.top() == "tzMessageBoxWnd") game.tap("close");  // the fatigue notice of a long fight
         game.run(1);
     }
 }

@@ -1,4 +1,4 @@
-// The activities that are always there, played from the hub.
+// The permanent activities, played from their hub.
 #include "game/city/map/walker.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/window/reel.h"
@@ -18,7 +18,7 @@ TEST_F(ActivityTest, HeSignsInAndClaimsATarget) {
     std::int64_t before = diamonds();
     const Rect sheet = game.in("day11").part("sheet").screenRect();
     EXPECT_GT(sheet.width, game.in("day11").part("award").screenRect().width);
-    game.tap(sheet.center() + Point{sheet.width * 0.45f, 0});  // beside its award
+    game.tap(sheet.center() + Point{sheet.width * 0.45f, 0});  // next to its award
     game.run(1);
     EXPECT_EQ(diamonds(), before + 20);
     game.backTo("tzActivityWnd_Sign");
@@ -127,7 +127,7 @@ TEST_F(ActivityTest, TheSeventhLoginGiftBringsTheSecondLook) {
     EXPECT_FALSE(Windows::top()->part<Button>("get").enabled());
 
     NoviceLoginInfo& login = *game.player()[g_GameData::ActivityInfo].NoviceLogin;
-    login.StartTm -= 7 * Day;  // the tenth day
+    login.StartTm -= 7 * Day;  // makes this the tenth day
     runRoleRules(Moment::NewDay, game.player());
     game.player().sync<GS_Activity_Data_Req>();
     game.run(2);

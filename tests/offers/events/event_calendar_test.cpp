@@ -11,7 +11,7 @@ using State = ECommonState;
 namespace {
 class EventCalendarTest : public testing::Test {
 protected:
-    EventCalendarTest() { passTo(weekAt(serverTime() + 4 * Week).start + 4 * Day + Hour); }  // a Friday, all is fresh
+    EventCalendarTest() { passTo(weekAt(serverTime() + 4 * Week).start + 4 * Day + Hour); }  // a Friday with new rounds
     void passTo(std::int64_t time) {
         clock.advance(double(time - serverTime()));
         passTime(player);
@@ -91,7 +91,7 @@ TEST_F(EventCalendarTest, RefusesWhatIsNotDue) {
 }
 
 TEST_F(EventCalendarTest, PropsDropAtTheRatesThatTheRulesPrint) {
-    constexpr int Rounds = 4000, Lantern = 40001, LetterF = 40002;  // which is 30 of 100 letters
+    constexpr int Rounds = 4000, Lantern = 40001, LetterF = 40002;  // 30 of 100 letters are an F
     for (auto [function, chance] : {std::pair{EFuncType::Force, 0.25}, {EFuncType::ForceElite, 1.0}}) {
         std::map<int, double> found;
         for (auto& round : takeLoot(player, {.function = function}, Rounds))

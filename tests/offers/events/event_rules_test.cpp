@@ -1,4 +1,4 @@
-// Which events get a tab, and when their red points are lit.
+// Which events have a tab, and when their red points are lit.
 #include "game/offers/events/event_rules.h"
 
 #include "game/city/settings/set_handler.h"
@@ -28,7 +28,7 @@ protected:
     OperateInfo& events = g_GameData::OperateInfo.edit() = {};
     int made = 0;
 };
-constexpr int Lantern = 40001, Held = 20;  // of every props
+constexpr int Lantern = 40001, Held = 20;  // number of each prop that the player has
 }
 using Names = std::vector<std::string>;
 

@@ -1,4 +1,4 @@
-// The hub of the events and the windows behind its tabs, played.
+// The hub of the events and the windows behind its tabs, by taps.
 #include "engine/scene/stage.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

@@ -1,4 +1,4 @@
-// The claw machine, steered and dropped by a finger.
+// The claw machine, steered and dropped by touch.
 #include "engine/scene/stage.h"
 #include "server/entry/local_server.h"
 #include "tests/offers/games/playing.h"
@@ -16,7 +16,7 @@ struct Claw : Playing {
     void insert(int coins) {
         for (int n = 0; n < coins; ++n) game.press("coin");
     }
-    // When the first hero is so far to the right of the claw.
+    // Drops the claw when the first hero is that far to the right of it.
     void dropWith(float ahead) {
         ASSERT_TRUE(game.until([&] { return std::abs(xOf("prize1") - xOf("claw") - ahead) < 8; }, 30));
         game.tap("start");
@@ -91,14 +91,14 @@ TEST_F(Claw, ItLetsGoWhenNoAnswerComes) {
     ASSERT_TRUE(game.until([&] { return !holdsHero() && game.top() == "tzTimeCatcherWnd"; }, 30));
     EXPECT_TRUE(game.shown("prize1"));
     EXPECT_EQ(game.text("coins"), "Coins in the machine x1");
-    game.run(20);  // before that, the same drop would still wait for the first one's answer
+    game.run(20);  // until then, an identical drop would wait for the first one's answer
     dropWith(Hit);
     EXPECT_TRUE(game.until([&] { return fragments() > before; }));
 }
 
 TEST_F(Claw, ThePiecesFloatUpBeforeTheyAreInTheSet) {
     insert(1);
-    onServer().LimitTimeCatcherList[0].CoinCount = 200;  // so many can't all be without a piece
+    onServer().LimitTimeCatcherList[0].CoinCount = 200;  // with so many, at least one must bring a piece
     dropWith(Hit);
     ASSERT_TRUE(game.until([&] { return showsDrops(); }));
     game.run(0.5);

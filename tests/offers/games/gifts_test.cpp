@@ -1,4 +1,4 @@
-// The scratch card, the cipher chest, the chain of gifts and the greetings.
+// The scratch card, the cipher chest, the gift chain and the greetings.
 #include "protocol/event_games.h"
 #include "protocol/scratch_card.h"
 #include "tests/offers/games/playing.h"
@@ -78,7 +78,7 @@ TEST(CipherBox, ACipherIsSecretUntilItIsGuessedAndPaysOnce) {
         return ask<GS_Operate_CipherBox_Ack>(player, GS_Operate_CipherBox_Req{uuid, cipher});
     };
     EXPECT_EQ(refusal(player, GS_Operate_CipherBox_Req{uuid, "1116"}), EErrorCode::ParamError);
-    auto told = guess("1111").CipherBoxList[0].TargetList;  // his last try
+    auto told = guess("1111").CipherBoxList[0].TargetList;  // the last try
     EXPECT_EQ(refusal(player, GS_Operate_CipherBox_Req{uuid, "1111"}), EErrorCode::NoAttempts);
 
     auto& again = player[g_GameData::OperateInfo].CipherBoxList.at(0);
@@ -167,7 +167,7 @@ TEST_F(SmallGames, ACancelledPurchaseIsNotWaitedFor) {
     answerStore(game.in("goods1").part("take"), Cancel);
     EXPECT_EQ(game.top(), "tzOperate_InfiniteGift");
     EXPECT_EQ(events().InfiniteGiftList[0].BuyCount, 2);
-    onServer().InfiniteGiftList[0].BuyCount = 3;  // on another phone
+    onServer().InfiniteGiftList[0].BuyCount = 3;  // as if bought on another phone
     game.player().sync<GS_Operate_Data_Req>();
     EXPECT_FALSE(game.until([&] { return game.top() == "tzModelWnd"; }, 3));
     EXPECT_EQ(game.in("goods1").part<Button>("take").title(), "Claimed");

@@ -1,4 +1,4 @@
-// The rich account at one of the small games, which he has reached through its hub.
+// The rich account at one of the small games, opened from its hub.
 #pragma once
 #include "engine/channel/desktop.h"
 #include "game/common/awards/held_change.h"
@@ -21,7 +21,7 @@ protected:
     bool comes(std::string_view window) {
         return game.until([&] { return game.top() == window; });
     }
-    // Past hero cards and awards, once nothing blocks the screen.
+    // Dismisses hero cards and awards, as soon as nothing blocks the screen.
     void settleAt(std::string_view window) {
         game.run(0.3);
         ASSERT_TRUE(game.until([&] { return game.top() != "tzModelWnd"; }));

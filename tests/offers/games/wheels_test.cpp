@@ -1,4 +1,4 @@
-// The roulette, the VIPs' wheel and the lanterns: what their lights do, and what the server draws.
+// The roulette, the VIP wheel and the lanterns: how their lights move, and what the server draws.
 #include "engine/base/settings.h"
 #include "game/common/window/money.h"
 #include "game/offers/games/wheel_wnd.h"
@@ -34,7 +34,7 @@ TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     game.tap("once");
     ASSERT_TRUE(comes("tzModelWnd"));
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::SeasonHeroJade), jade - 1);
-    Event_Update_Operate.send();  // doesn't stop it
+    Event_Update_Operate.send();  // must not stop it
     EXPECT_FALSE(game.shown("tzTimeRouletteWnd.draws"));
     EXPECT_EQ(game.text("tzTimeRouletteWnd.count"), "Draws made: 79");
     ASSERT_TRUE(comes("tzBarGetHeroCardWnd"));
@@ -58,7 +58,7 @@ TEST_F(Wheels, TenDrawsOfTheRouletteFlashFiveTimes) {
     game.tap("ten");
     std::string flashes;
     ASSERT_TRUE(game.until([&] {
-        char lit = lightOf(wnd, 11) > 0 ? 'o' : lightOf(wnd, 12) > 0 ? 'e' : 0;  // the odd slots, the even ones
+        char lit = lightOf(wnd, 11) > 0 ? 'o' : lightOf(wnd, 12) > 0 ? 'e' : 0;  // odd slots, even slots
         if (lit && !flashes.ends_with(lit)) flashes += lit;
         return game.top() != wnd && game.top() != "tzModelWnd";
     }));
@@ -115,7 +115,7 @@ TEST_F(Wheels, AWheelThatIsClosedInItsSpinLosesNothing) {
 TEST_F(Wheels, WhatIsDrawnInTheLastMomentIsShown) {
     open(EOperateType::LimitVipHero);
     send(GS_Operate_LimitVipHeroDraw_Req{events().LimitVipHeroList[0].BaseInfo.UUID, 1});
-    g_GameData::OperateInfo.edit().LimitVipHeroList[0].BaseInfo.EndTm = 1;  // before the answer
+    g_GameData::OperateInfo.edit().LimitVipHeroList[0].BaseInfo.EndTm = 1;  // ends before the answer
     EXPECT_TRUE(comes("tzAwardWnd") || comes("tzBarGetHeroCardWnd")) << game.top();
 }
 

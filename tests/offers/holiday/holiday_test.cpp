@@ -112,7 +112,7 @@ TEST(HolidayPass, OneThatIsPaidTwiceOpensTheNextRound) {
     for (int times = 0; times < 2; ++times) deliver(player, qnVipShopTable[goods]);
     for (int hasPass : {1, 1, 0}) {
         EXPECT_EQ(round().ActiveState, hasPass);
-        round().BaseInfo.EndTm = 1;  // a fresh one takes its place
+        round().BaseInfo.EndTm = 1;  // then a new round begins
         ask<GS_Operate_Data_Ack>(player, GS_Operate_Data_Req{});
     }
 }

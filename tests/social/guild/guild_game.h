@@ -1,4 +1,4 @@
-// A game in which the guild is played by taps. The player begins as an adviser of the first invented guild.
+// A game for playing in a guild by taps. The player starts as an adviser of the first invented guild.
 #pragma once
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/link.h"

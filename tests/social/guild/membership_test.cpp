@@ -1,4 +1,4 @@
-// Into a guild, up in it, and out of it.
+// Joining a guild, being promoted, and leaving.
 #include "game/battle/screen/combat_wnd.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/homeland/visit/visit_list_wnd.h"

@@ -100,7 +100,7 @@ TEST_F(GuildPastimes, HeadsAreHeldWhileTheOtherReelsStopFromRightToLeft) {
 }
 
 TEST_F(GuildPastimes, TheBossIsFoughtSweptAndBeatenAndTheNextComesTomorrow) {
-    guild().livedUntil = serverTime() + Hour;  // the others leave him alone
+    guild().livedUntil = serverTime() + Hour;  // so that other members don't fight it
     summonBoss(guild(), 3);
     guild().LegionBossInfo.HurtCount = qnLegionBossTable[3].passHurt - 1;
     open("legion_boss", "tzLegionBossWnd");

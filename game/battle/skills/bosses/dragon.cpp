@@ -1,5 +1,5 @@
-// Nidhogg. After a kill, and every fifth round, it changes places with a phantom and sits in a cage of flames. If the
-// cage still holds in its second turn, it charges through the row before it.
+// Nidhogg. After a kill, and every fifth round, it swaps places with a phantom and sits in a cage of flames. If the
+// cage still holds in its second turn, it charges through the row in front of it.
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/passive.h"
 #include "game/common/foundation/animation_names.h"
@@ -9,7 +9,7 @@ using enum ETargetType;
 static constexpr int LastBreath = 900133;
 static constexpr int ChargingTurn = 2;
 
-// Its own turns in a cage that holds, with the running one.
+// Its turns in an unbroken cage, including the current one.
 static std::optional<int> turnsInCage(qnHero& dragon) {
     const qnBaseBuff* cage = buffsOf(dragon.battle).getHeroHasBuff(dragon, BuffId::CageOfFlames);
     return cage && dragon.cage.left > 0 ? std::optional(cage->buffAccumCurRound) : std::nullopt;
@@ -20,7 +20,7 @@ static bool isPhantom(const qnHero* unit) { return unit->getTemplateId() == Boss
 
 namespace {
 
-// The swap and the charge, which stand in for the turn's skill and end its action, and the death of the phantoms.
+// The swap and the charge, which replace the turn's skill and end its action, and the death of the phantoms.
 class DragonsBreath : public Passive {
 public:
     explicit DragonsBreath(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::DeathAttack) {
@@ -30,10 +30,10 @@ public:
         return static_cast<DragonsBreath*>(dragon.getSkillById(LastBreath));
     }
 
-    bool swap(qnBaseSkill& source);  // false: there is no place to go
+    bool swap(qnBaseSkill& source);  // false: there is nowhere to go
     void charge(qnBaseSkill& source);
 
-    // The first whom the charge really hits dies. The others take twice its attack.
+    // The first unit that the charge really hits dies. The others take twice the dragon's attack.
     bool canMustKill(const qnHero& target) override {
         if (!hitFirstTarget) hitFirstTarget = &target;
         return &target == hitFirstTarget;
@@ -75,7 +75,7 @@ const BattleHeroDetail* DragonsBreath::unusedPhantom() const {
     return nullptr;
 }
 
-// In the back: where a dead phantom lies, which rises again, or where there is room for a new one.
+// Slots in the back where a dead phantom can rise again, or where there is room for a new one.
 std::vector<int> DragonsBreath::freeSlots() const {
     std::vector<int> slots;
     for (int slot : {4, 5, 6}) {
@@ -157,7 +157,7 @@ void DragonsBreath::trample(const Heroes& targets) {
     }
 }
 
-// The two skills that take its turns. The cage, and every fifth round, come before them.
+// The two skills for its turns. The cage and the swap every fifth round take precedence.
 template <class Kind>
 class DragonsTurn : public Kind {
 public:
@@ -181,7 +181,7 @@ protected:
     bool killTarget = false;
 };
 
-// Claw of Embers: no defence counts.
+// Claw of Embers: ignores defence.
 class ClawOfEmbers : public DragonsTurn<Strike> {
 public:
     explicit ClawOfEmbers(const SkillSeat& seat)
@@ -202,7 +202,7 @@ private:
     }
 };
 
-// White Fire: it kills the nearly dead.
+// White Fire: kills the nearly dead.
 class WhiteFire : public DragonsTurn<Volley> {
 public:
     explicit WhiteFire(const SkillSeat& seat)
@@ -224,7 +224,7 @@ private:
     }
 };
 
-// Five Dives. In the cage it is lost.
+// Five Dives. Wasted while the dragon waits in its cage.
 class FiveDives : public Strike {
 public:
     explicit FiveDives(const SkillSeat& seat)
@@ -240,7 +240,7 @@ public:
     }
 
 private:
-    static constexpr int Dives = 4, LandingEffect = 4030013;  // and a last one
+    static constexpr int Dives = 4, LandingEffect = 4030013;  // the fifth dive has its own pose
 
     void play(TimedSteps& steps) override {
         steps.wait(frames(29)).moveTo(destination(), frames(1));

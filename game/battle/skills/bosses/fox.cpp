@@ -1,5 +1,5 @@
-// The Nine-Tailed Fox fights with mirror images of the player's heroes. While one stands, nothing hits her, and each
-// makes her hit harder. The mirror itself is a pair of buffs.
+// The Nine-Tailed Fox fights with mirror images of the player's heroes. While any of them stands, nothing can hit her,
+// and each one makes her hit harder. The mirror itself is a pair of buffs.
 #include "game/battle/skills/bosses/phase_skill.h"
 
 using enum ETargetType;
@@ -19,7 +19,7 @@ struct IceVolley : Volley {
     double getDamageRatio(const qnHero&) override { return getDamageRatioBase() * strengthInCompany(hero); }
 };
 
-// Heartbreaker: if the weakest falls, all others feel it.
+// Heartbreaker: if the weakest enemy falls, all others are hit.
 class Heartbreaker : public Strike {
 public:
     explicit Heartbreaker(const SkillSeat& seat)
@@ -44,7 +44,7 @@ private:
     bool exploding = false;
 };
 
-// Untouchable: the formula looks for it.
+// Untouchable: the formula checks for it.
 struct Untouchable : qnBaseSkill {
     explicit Untouchable(const SkillSeat& seat) : qnBaseSkill(seat) { hero.untouchable = this; }
 };
@@ -57,7 +57,7 @@ public:
 private:
     static constexpr std::array Rounds = {1, 4, 7, 11, 15, 19};
 
-    // An image stands in its model's slot. Where one was broken, no other comes. Souls have none, and become none.
+    // An image stands in its model's slot, and a broken one isn't replaced. Souls can't be models or images.
     bool canBeMirrored(const qnHero& candidate) const {
         auto isSolid = [](const qnHero& unit) { return !unit.isDie() && !unit.has(BuffId::Soul); };
         const qnHero* opposite = hero.side.getHeroByIndex(candidate.slot);

@@ -1,11 +1,11 @@
-// Ares, Zeus and Hades. Each has a big skill that kills outright, and from the fifth round on ends his turns with a
-// blast that grows until nobody can stand it.
+// Ares, Zeus and Hades. Each has a big skill that kills outright and, from the fifth round on, ends every turn with a
+// blast that grows until nobody can withstand it.
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/bosses/phase_skill.h"
 
 using enum ETargetType;
 
-// How many rounds ago the late blasts began; below 0 they haven't.
+// Rounds since the late blasts began; negative: they haven't yet.
 static int lateRounds(const Battle& battle) {
     constexpr int FirstLateRound = 5;
     return battle.rounds.getCurRound() - FirstLateRound;
@@ -13,7 +13,7 @@ static int lateRounds(const Battle& battle) {
 
 namespace {
 
-// Hits everybody, each round twice as hard.
+// Hits everybody, twice as hard each round.
 template <int buffId>
 class LateBlast : public PhaseSkill {
 public:
@@ -59,7 +59,7 @@ struct ArmourOfEmbers : PhaseSkill {
 
 // ---- Zeus
 
-// Chain of Olympus: the bolt jumps on from whom it has struck.
+// Chain of Olympus: the bolt jumps on from each unit it strikes.
 class ChainOfOlympus : public Volley {
 public:
     explicit ChainOfOlympus(const SkillSeat& seat)
@@ -82,7 +82,7 @@ private:
         targets = {getTarget(nullptr)};
         return targets.front();
     }
-    // The first of two drawn, unless it has just been there.
+    // The first of two random targets, unless the bolt has just come from there.
     qnHero* getTarget(const qnHero* last) {
         Heroes drawn = selectTargets();
         std::size_t place = !drawn.empty() && drawn.front() == last ? 1 : 0;
@@ -91,7 +91,7 @@ private:
     int strikes = 0;
 };
 
-// Storm Guard: halves what comes from afar, and dazes who comes near.
+// Storm Guard: halves ranged damage, and dazes attackers who come close.
 struct StormGuard : Passive {
     explicit StormGuard(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::BeHurting) {}
     double actionBeHurting(double damage, qnHero& attacker, qnBaseSkill& skill, bool) override {
@@ -108,7 +108,7 @@ struct StormGuard : Passive {
     }
 };
 
-// Wrath of the Sky: bolts at anybody, five more each round.
+// Wrath of the Sky: bolts at random enemies, five more each round.
 class WrathOfTheSky : public PhaseSkill {
 public:
     explicit WrathOfTheSky(const SkillSeat& seat) : PhaseSkill(seat, EPassiveTriggerType::ActionEnd, "skill5") {}
@@ -143,7 +143,7 @@ struct Reaper : Lunge {
                 {.windUp = 30, .strike = "skill1_2"}) {}
 };
 
-// Gate of the Dead: what he takes becomes his shield.
+// Gate of the Dead: the damage becomes a shield for Hades.
 struct GateOfTheDead : Lunge {
     explicit GateOfTheDead(const SkillSeat& seat)
         : Lunge(seat, {.sequence = "skill2_1", .at = {46}, .length = 95, .rider = harvests},
@@ -154,7 +154,7 @@ struct GateOfTheDead : Lunge {
     }
 };
 
-// Toll of the Ferryman: the proudest loses his shields, and then his morale or his life.
+// Toll of the Ferryman: the enemy with the most morale loses its shields, and then its morale or its life.
 class TollOfTheFerryman : public Lunge {
 public:
     explicit TollOfTheFerryman(const SkillSeat& seat)
@@ -184,7 +184,7 @@ private:
     }
 };
 
-// Harvest: a kill takes everybody's morale and hits them all. A kill among these sets it off again.
+// Harvest: a kill takes all enemies' morale and hits them all. Further kills set it off again.
 struct Harvest : Passive {
     explicit Harvest(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::KillHero) {}
     void actionKillHero(qnHero&, qnBaseSkill*, double) override {

@@ -1,5 +1,5 @@
-// The Hydra with her two snakes, which she eats, and her two rune stones. Those rise when she falls, and charge a gauge
-// until she lives again; then they sink. Her death is final once both are broken.
+// The Hydra with her two snakes, which she eats, and her two rune stones. The stones rise when she falls, charge a
+// gauge until she revives, and then sink. Her death is final once both are broken.
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/bosses/phase_skill.h"
 #include "game/common/foundation/animation_names.h"
@@ -11,10 +11,10 @@ static constexpr std::array SnakeSlots = {1, 3}, RuneSlots = {4, 6};
 
 static bool isRune(const qnHero* hero) { return hero->getTemplateId() == BossTemplate::Rune; }
 
-// Outside any hit: no passive hears of it.
+// Not a hit, so no passive reacts.
 static void killSilently(qnHero& hero) { hero.addHp(nullptr, -(hero.maxHp + 1), {.bubbles = 0}); }
 
-// With as much of her health as the gauge holds. The runes sink, and keep theirs.
+// Revives her with the share of health that the gauge holds. The runes sink, and keep their own health.
 static void awaken(qnHero& hydra, qnBaseSkill& skill) {
     calcCure2(&hydra, hydra, &skill, hydra.maxHp * hydra.gauge / hydra.fullGauge);
     hydra.gauge = 0;
@@ -119,7 +119,7 @@ private:
 // Snack
 struct Snack : Devour {
     explicit Snack(const SkillSeat& seat) : Devour(seat, EPassiveTriggerType::ActionBegin) {
-        hero.snack = this;  // so she shows her gauge
+        hero.snack = this;  // shows her gauge
     }
     void digest() override { hero.addMp(skillRecord.baseRatio); }
 };
@@ -170,7 +170,7 @@ private:
     }
 };
 
-// A broken rune keeps nothing. The last one gives the Hydra what the gauge holds.
+// A broken rune keeps no health. The last one revives the Hydra with what the gauge holds.
 struct BrokenRune : Passive {
     explicit BrokenRune(const SkillSeat& seat) : Passive(seat, EPassiveTriggerType::DeathAttack) {}
     void actionDeathAttack(qnHero&, qnBaseSkill*, double) override {

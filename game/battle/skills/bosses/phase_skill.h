@@ -1,4 +1,4 @@
-// A boss's passive that takes over the start or the end of its turn, plays a little scene, and then hands the turn back.
+// A boss's passive that takes over the start or the end of its turn, plays a little scene and hands the turn back.
 #pragma once
 #include "game/battle/skills/passive.h"
 
@@ -11,7 +11,7 @@ public:
     bool actionActionEnd() final { return takeOver(&qnHero::createActionEnd); }
 
 protected:
-    virtual bool isDue() { return true; }  // asked when it is ready; the place to choose its targets
+    virtual bool isDue() { return true; }  // asked once it is off cooldown; choose targets here
     virtual void start() { playStart(); }
     virtual void play(TimedSteps& steps) = 0;
 
