@@ -4,15 +4,15 @@
 
 #include "app/heap.h"
 #include "engine/base/clock.h"
-#include "engine/base/device.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
-#include "engine/channel/channel.h"
-#include "engine/channel/desktop.h"
 #include "engine/draw/pictures.h"
 #include "engine/net/net.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/desktop.h"
+#include "engine/phone/device.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
 #include "game/city/main_screen/main_state.h"
@@ -33,9 +33,7 @@
 #include "game/entry/login/login_state.h"
 #include "game/entry/login/login_wnd.h"
 #include "game/social/chat/broadcast.h"
-#include "protocol/channel.h"
 #include "protocol/numbers.h"
-#include "server/common/local_language.h"
 
 // After a night in the background the scene carries on where it stopped; whatever follows the calendar asks the clock.
 constexpr float LongestStep = 0.25f;
@@ -51,8 +49,7 @@ static void initDemandAssetSearchPath() {
     setAssetFolders(std::move(folders));
 }
 
-Client::Client(const ClientOptions& options)
-    : server_(options.server.empty() ? std::make_unique<LocalServer>() : nullptr), screen_(options.screen) {
+Client::Client(const ClientOptions& options) : screen_(options.screen) {
     initDemandAssetSearchPath();
     readMessageNumbers();
     paintsAside = options.paintsAside;
@@ -90,45 +87,19 @@ Client::Client(const ClientOptions& options)
     });
 
     if (!options.channel.empty()) playChannel(options.channel);
-    useLoginOf(options.server);
+    useLoginOf(options.keepsLoginAs.value_or(options.server));
     g_Login = std::make_unique<qnLogin>();
     g_HttpMsgHandler = createHttpMsgHandler();
     g_WsMsgHandler = createWsMsgHandler();
-    std::string server = options.server;
-    if (server.empty()) {
-        server_->gate.richRoles = options.rich;
-        server = server_->address();
-        g_GameStateMachine->addManager([this](float) { server_->update(); });
-    }
     std::string site = qnGameCore::getConfigValue("site");
-    g_site = site.empty() ? server : site;
-    g_apiServer_url = server + "/api?";
-    g_accountServer_url = server + "/account/";
+    g_site = site.empty() ? options.server : site;
+    g_apiServer_url = options.server + "/api?";
+    g_accountServer_url = options.server + "/account/";
     g_GameStateMachine->RegisterState(GameState_Logo, std::make_unique<qnLogoState>());
     g_GameStateMachine->RegisterState(GameState_Login, std::make_unique<qnLoginState>());
     g_GameStateMachine->RegisterState(GameState_Main, std::make_unique<qnMainState>());
     if (!options.idle)
         g_GameStateMachine->SetState(qnGameCore::isAutopatchEnabled() ? GameState_Login : GameState_Logo);
-}
-
-void Client::logInAsGuest() {
-    if (!server_->accounts.isTicket(g_Login->guid, g_Login->ticket)) {  // otherwise the previous guest returns
-        auto guest = server_->accounts.makeGuest();
-        auto pass = server_->accounts.enter(EChannelType::visitor, guest.id + ";" + guest.token);
-        g_Login->guid = pass->guid;
-        g_Login->ticket = pass->ticket;
-    }
-    g_Login->loginChannel = EChannelType::visitor;
-    g_Login->selectServerId = g_Login->lastServerId = 1;
-    setLoginState(g_Login->bSendLoginServer = true);
-}
-
-void Client::enterAsGuest() {
-    logInAsGuest();
-    localLanguage = g_eLanguage;  // normally done by the login screen
-    g_WsMsgHandler->wsUrl = replaceAll(server_->address(), "http:", "ws:") + "/gate";
-    g_WsMsgHandler->needLoginReq = true;
-    g_WsMsgHandler->wsConnect();
 }
 
 Client::~Client() {

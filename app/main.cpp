@@ -1,22 +1,22 @@
+// The client that ships: it plays on a server elsewhere, and brings neither one of its own nor any tool.
+//
+//     client --server URL [--channel KEY] [--lang KEY]
 #include <iostream>
 
-#include "app/commands.h"
 #include "app/heap.h"
-#include "app/options.h"
+#include "app/play.h"
 
 int main(int count, char** words) {
     giveLargeBlocksBack();
-    Options options = readOptions(count, words);
-    if (!options.fault.empty()) {
-        std::cerr << options.fault << "\n\n" << Usage;
+    ClientOptions options{.paintsAside = true};
+    const std::map<std::string_view, std::string*> known{
+        {"--server", &options.server}, {"--channel", &options.channel}, {"--lang", &options.language}};
+    for (int i = 1; i + 1 < count; i += 2)
+        if (auto option = known.find(words[i]); option != known.end()) *option->second = words[i + 1];
+    if (options.server.empty()) {
+        std::cerr << "Which server? --server URL\n";
         return 2;
     }
-    switch (options.command) {
-        case Options::Play: return play(options);
-        case Options::Shots: return shoot(options);
-        case Options::Check: return check();
-        case Options::Bench: return bench(options);
-        case Options::Help: std::cout << Usage;
-    }
-    return 0;
+    Client client(options);
+    return playUntilClosed(client);
 }

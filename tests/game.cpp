@@ -1,7 +1,7 @@
 #include "tests/game.h"
 
-#include "engine/channel/desktop.h"
 #include "engine/net/net.h"
+#include "engine/phone/desktop.h"
 #include "engine/scene/button.h"
 #include "engine/scene/edit_box.h"
 #include "engine/scene/layout/check.h"
@@ -25,13 +25,13 @@ static ClientOptions prepare(const GameOptions& options) {
     return {.screen = {.width = options.width, .height = options.height, .offscreen = true},
             .channel = options.channel,
             .language = options.language,
-            .rich = options.start == Start::InGame,
             .idle = options.start == Start::Empty};
 }
 
 static std::pair<std::string, std::string> lastGuest;  // the player's id and ticket
 
 Game::Game(GameOptions options) : client(prepare(options)) {
+    server().gate.richRoles = options.start == Start::InGame;
     Button::forgetLastTap();  // each test's clock starts at the same time, so the last test's tap might seem recent
     g_rolesBeginPastTutorial = true;  // tests of the tutorial turn this off before entering
     g_otherServer = {.trim = leaveOutSurplus};

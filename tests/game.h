@@ -8,11 +8,11 @@
 // Controls are found by their word ids in the top window, or as "window.id". A tap is a real touch, and hits whatever
 // is on top at that point.
 #pragma once
-#include "app/client.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "game/common/window/base_wnd.h"
 #include "tests/expect.h"
+#include "workshop/local_client.h"
 
 enum class Start { Login, InGame, Empty };  // Empty: a scene without windows, and no player data
 struct GameOptions {
@@ -32,7 +32,7 @@ public:
     // Runs until `is` holds; false if it doesn't within that many seconds of game time.
     bool until(const std::function<bool()>& is, double seconds = 20);
     void enter();  // passes the login screens and waits for the player's data
-    LocalServer& server() { return client.server(); }
+    LocalServer& server() { return client.server; }
     Player& player();  // on the server; gifts there reach the client within a second
 
     Node& part(std::string_view id);  // fails the test if there is no such part
@@ -54,5 +54,5 @@ private:
 
 public:
     TestClock clock;
-    Client client;
+    LocalClient client;
 };

@@ -17,6 +17,12 @@ constexpr float FontSize = 32;
 // Texts shrink to any size, but letters are only made in steps of half a unit.
 float shareOfFont(const TextStyle& style) { return std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f) / FontSize; }
 
+// Texts with an outline or a shadow stand on pictures and buttons: they are set heavier, with round corners. By how much
+// their letters grow on each side.
+float heavier(const TextStyle& style) {
+    return style.bold && (style.outline.a || style.shadow.a) ? std::clamp((style.size - 8) * 0.042f, 0.f, 3.5f) : 0;
+}
+
 struct Pen {
     PangoFont* font;  // kept by the font cache
     PangoGlyph glyph;
@@ -24,6 +30,8 @@ struct Pen {
     int line;
     std::optional<Color> color;
 };
+
+constexpr float Spacing = 1.2f;  // between heavier letters, for each unit that they grow
 
 struct ColorSpan {
     std::size_t begin, end;
@@ -114,13 +122,13 @@ private:
         withQuads().insert(this);
         scale = wanted;
         epoch = glyphEpoch();
-        float outline = style.outline.a ? style.outlineWidth * scale : 0;
+        float weight = heavier(style) * scale, outline = style.outline.a ? style.outlineWidth * scale : 0;
         quads.clear();
         quads.reserve(pens.size() * (1 + (style.shadow.a > 0) + (outline > 0)));
         // Layer by layer, so that no letter's outline covers its neighbour.
-        if (style.shadow.a) addLayer(device, style.shadowOffset, outline, &style.shadow);
-        if (outline > 0) addLayer(device, {}, outline, &style.outline);
-        addLayer(device, {}, 0, nullptr);
+        if (style.shadow.a) addLayer(device, style.shadowOffset, outline + weight, &style.shadow);
+        if (outline > 0) addLayer(device, {}, outline + weight, &style.outline);
+        addLayer(device, {}, weight, nullptr);
     }
 
     void addLayer(DrawDevice& device, Point offset, float outline, const Color* flat) const {
@@ -130,7 +138,7 @@ private:
             float whole = std::floor(x + 0.125f);
             int step = int((x + 0.125f - whole) * 4);
             const GlyphPixels* pixels = &findGlyph(device, pen.font, pen.glyph, fontScale, step, outline);
-            if (!pixels->place && flat == &style.shadow)
+            if (!pixels->place && flat != &style.outline)
                 pixels = &findGlyph(device, pen.font, pen.glyph, fontScale, step, 0);  // an emoji has no outline
             if (!pixels->place) continue;
             const PixelRect& r = pixels->place->rect;
@@ -279,7 +287,7 @@ private:
             if (!glyphs[i].codepoint) return made->pens.clear(), false;  // another font may have it
             addPen(font, glyphs[i].codepoint, x + float(places[i].x_offset) * unit, float(places[i].y_offset) * unit, 0,
                    glyphs[i].cluster);
-            x += float(places[i].x_advance) * unit;
+            x += float(places[i].x_advance) * unit + heavier(style) * Spacing;
         }
         if (style.wrapWidth > 0 && x > style.wrapWidth) return made->pens.clear(), false;
         widths = {x};
@@ -309,6 +317,12 @@ private:
         PangoLayout* layout = pango_layout_new(pangoContext());
         pango_layout_set_font_description(layout, fontOf(style).description);
         pango_layout_set_text(layout, of.data(), int(of.size()));
+        if (heavier(style) > 0 && !languageRunsLeft) {
+            PangoAttrList* list = pango_attr_list_new();
+            pango_attr_list_insert(list, pango_attr_letter_spacing_new(int(heavier(style) * Spacing / unit)));
+            pango_layout_set_attributes(layout, list);
+            pango_attr_list_unref(list);
+        }
         if (style.wrapWidth > 0) {
             pango_layout_set_width(layout, int(std::ceil(style.wrapWidth / unit)));
             pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);

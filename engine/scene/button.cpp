@@ -1,6 +1,6 @@
 #include "engine/scene/button.h"
 
-#include "engine/base/clock.h"
+#include "engine/scene/last_tap.h"
 #include "engine/scene/stage.h"
 
 namespace {
@@ -10,7 +10,6 @@ constexpr float Padding = 26;      // left and right of the title
 constexpr float Gap = 8;           // between icon and title
 constexpr float Slack = 20;        // how far a finger may slip off a pressed button
 constexpr float DoubleTap = 0.3f;  // seconds
-constexpr double Hasty = 0.3;
 constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.03f, FastRepeat = 0.02f;
 
 }
@@ -164,18 +163,7 @@ void Button::act(const std::function<void()>& meant) {
     fire(second ? onDoubleTap : meant);
 }
 
-static struct {
-    Weak<Button> button;
-    std::string title;  // after the tap
-    Point at;
-    double time = -INFINITY;
-} lastTap;
-void Button::forgetLastTap() { lastTap.time = -INFINITY; }
-
-bool Button::isMeant() const {
-    if (std::abs(getGlobalTime() - lastTap.time) > Hasty || !contains(lastTap.at)) return true;
-    return lastTap.button.get() == this && lastTap.title == title();
-}
+void Button::forgetLastTap() { ::forgetLastTap(); }
 
 bool Button::onTouchBegan(const Touch& touch) {
     if (!enabled() || finger_ >= 0) return true;
@@ -184,7 +172,7 @@ bool Button::onTouchBegan(const Touch& touch) {
     held_ = 0;
     next_ = FirstRepeat;
     repeated_ = 0;
-    spent_ = !isMeant();
+    spent_ = !::isMeant(*this, touch.position, title());
     press(true);
     report("down");
     return true;
@@ -206,9 +194,9 @@ void Button::onTouchEnded(const Touch& touch) {
     bool taps = pressed_ && !spent_;
     press(false);
     if (!taps) return report("up");
-    lastTap = {this, title(), touch.position, getGlobalTime()};
+    Weak<Button> self = this;
     act(meant_);
-    if (lastTap.button) lastTap.title = lastTap.button->title();
+    noteTap(self.get(), touch.position, self ? title() : "");
 }
 
 void Button::onTouchCancelled(const Touch& touch) {

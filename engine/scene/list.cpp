@@ -1,6 +1,7 @@
 #include "engine/scene/list.h"
 
 #include "engine/scene/button.h"
+#include "engine/scene/last_tap.h"
 #include "engine/scene/layout/box.h"
 #include "engine/scene/stage.h"
 
@@ -227,6 +228,7 @@ int ListView::cellAt(const Touch& touch) const {
 
 bool ListView::onTouchBegan(const Touch& touch) {
     pressed_ = onTap ? cellAt(touch) : -1;
+    if (pressed_ >= 0 && !isMeant(*cell(pressed_), touch.position)) pressed_ = -1;
     meant_ = onTap;
     if (Node* node = cell(pressed_)) sink(*node);
     return true;
@@ -260,7 +262,9 @@ void ListView::onTouchEnded(const Touch& touch) {
     int index = pressed_;
     release();
     if (!cell(index) || !isAtOrBeside(*cell(index), touch)) return;
+    Weak<Node> tapped = cell(index);
     select(index);
-    fire(stage().onControl, *cell(index), "tap");
+    fire(stage().onControl, *tapped, "tap");
     fire(meant_, index);
+    noteTap(tapped, touch.position);
 }

@@ -1,5 +1,6 @@
 #include "engine/scene/stage.h"
 
+#include "engine/scene/last_tap.h"
 #include "engine/scene/modal.h"
 
 Stage& stage() {
@@ -29,6 +30,7 @@ void Stage::replace(std::unique_ptr<Node> scene, float fade) {
 
 void Stage::tick(float dt) {
     frameTime_ = dt;
+    if (!touchEnabled) noteWaiting();
     letGo();
     if (scene_) scene_->tick(dt * timeScale);
     if (last_ && (!scene_ || (scene_->veil <= 0 && scene_->opacity >= 1))) gone_.push_back(std::move(last_));

@@ -1,5 +1,6 @@
 #include "engine/scene/zoom_map.h"
 
+#include "engine/scene/last_tap.h"
 #include "engine/scene/layout/tag.h"
 
 static LayoutTag<ZoomMap> tag{"map", {{"least", &ZoomMap::least}, {"most", &ZoomMap::most}}};
@@ -72,7 +73,9 @@ void ZoomMap::letGo(int finger) {
 void ZoomMap::onTouchEnded(const Touch& touch) {
     bool taps = finger_ != touch.id && !pinched_;
     letGo(touch.id);
-    if (taps) fire(onTap, mapPoint(ownPoint(touch.position)));
+    if (!taps || !onTap || !isMeant(*this, touch.position)) return;
+    fire(onTap, mapPoint(ownPoint(touch.position)));
+    noteTap(this, touch.position);
 }
 
 void ZoomMap::onTouchCancelled(const Touch& touch) { letGo(touch.id); }

@@ -70,18 +70,22 @@ static HurtData hurtOf(const HeroFightRow& row) {
 
 // Only the waves whose heroes the client has reported.
 static std::vector<ResultTeam> resultsOf(const std::vector<BattleTeam>& side, const std::vector<HeroFightRow>& rows) {
-    std::vector<ResultTeam> teams;
+    std::vector<ResultTeam> teams, others;
     for (const BattleTeam& wave : side) {
-        ResultTeam team{wave.RoleBaseInfo};
+        ResultTeam team{wave.RoleBaseInfo}, other{wave.RoleBaseInfo};
         for (BattleHeroDetail hero : wave.HeroList) {
             auto row = std::ranges::find(rows, hero.HeroId, &HeroFightRow::HeroId);
+            other.HeroList.push_back({hero});
             if (row == rows.end()) continue;
             for (AttrTriple& attr : hero.AttrList) attr.Value /= wave.Factor;
             team.HeroList.push_back({std::move(hero), hurtOf(*row)});
         }
         if (!team.HeroList.empty()) teams.push_back(std::move(team));
+        else others.push_back(std::move(other));
     }
-    return teams;
+    if (teams.empty()) return teams;
+    others.insert(others.end(), teams.begin(), teams.end());
+    return others;
 }
 
 static Kept<ResultInfo> placeOfResult(std::string_view uuid) {

@@ -2,7 +2,7 @@
 #include "protocol/pay.h"
 #include "engine/base/clock.h"
 #include "engine/base/secret.h"
-#include "engine/channel/desktop.h"
+#include "engine/phone/desktop.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/channel.h"
 #include "protocol/login.h"
@@ -24,7 +24,8 @@ static const Kept<std::vector<PayOrder>> orders{"PayOrders"};
 
 SERVE(PS_Pay_CreateOrder) {
     const VipShopRow& goods = need(qnVipShopTable.getRecord(req.GoodsId));
-    need(isOnOffer(player, goods), EErrorCode::SoldOut);
+    auto isOnItsWay = [&](auto& order) { return order.GoodsId == req.GoodsId && order.paid && !order.delivered; };
+    need(isOnOffer(player, goods) && std::ranges::none_of(player[orders], isOnItsWay), EErrorCode::SoldOut);
     ack = {
         .OrderId = randomToken(8), .GoodsId = req.GoodsId, .OrderTm = std::int64_t(os_timenow()), .Price = goods.price};
     player[orders].push_back({.OrderId = ack.OrderId, .GoodsId = req.GoodsId});

@@ -1,6 +1,6 @@
 // What the VIP shop sells for real money and for premium points, and the offers around it.
-#include "engine/base/device.h"
 #include "engine/net/http.h"
+#include "engine/phone/device.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"

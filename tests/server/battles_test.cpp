@@ -50,7 +50,7 @@ TEST_F(BattlesTest, AResultIsPaidOnceAndAnsweredAlikeAgain) {
 
     ResultInfo result = fromJson<GS_Test_Result_Ack>(first.text).ResultInfo;
     EXPECT_EQ(result.Self.at(0).HeroList.at(0).HurtData.Damage, 900);
-    EXPECT_EQ(result.Enemy.at(0).HeroList.at(0).HeroDetail.State, EBattleHeroState::Boss);
+    EXPECT_EQ(result.Enemy.back().HeroList.at(0).HeroDetail.State, EBattleHeroState::Boss);
     EXPECT_TRUE(findResult(player.world(), result.UUID));
 }
 

@@ -10,6 +10,7 @@ static LayoutTag<Button> button{
      {"enabled", &Button::setEnabled},
      {"selected", &Button::setSelected},
      {"repeats", &Button::repeats},
+     {"eager", [](Button&, bool) {}},  // see last_tap.h
      {"sound", &Button::sound},
      {"titleStyle", [](Button& button, const TextStyle& style) { button.setTitleStyle(style); }},
      {"picture", [](Button& button, const std::string& name) {

@@ -1,5 +1,5 @@
 // The practice ground: the player fills both sides of the field with heroes, skills and, on the desktop, abilities.
-#include "engine/base/device.h"
+#include "engine/phone/device.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/slider.h"
 #include "game/battle/line_up/openers.h"

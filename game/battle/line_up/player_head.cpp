@@ -6,7 +6,7 @@
 
 void showPlayerHead(Panel place, const RoleBaseInfo& role) {
     place.show("head", role.HeadId);
-    if (role.HeadId) place.picture("head", getPlayerHeadIconPath(role.HeadId));
+    if (role.HeadId) place.picture("head", getRoundHeadPath(role.HeadId));
     place.picture("frame", qnHeadFrameTable[role.HeadFrameId].icon);
 }
 

@@ -1,12 +1,13 @@
 #include "game/battle/system/combat_system.h"
 
-#include "engine/base/device.h"
 #include "engine/base/settings.h"
+#include "engine/phone/device.h"
 #include "game/battle/system/last_chance.h"
 #include "game/battle/system/reporter.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/served_already.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/tamper.h"
@@ -59,6 +60,23 @@ qnCombatSystem::~qnCombatSystem() {
 
 // ---- Start and end
 
+// Changes with the team and its strength: a kept battle would still show the old ones.
+static std::string wishOf(const Request& request) {
+    return format("%s of %d", request.text, g_GameData::RoleBaseInfo->FV);
+}
+
+void qnCombatSystem::keepForNextTap(std::function<void()> enter) {
+    if (auto* asked = Taking::now().asked) kept_ = {asked->id, wishOf(*asked), std::move(enter)};
+}
+
+bool qnCombatSystem::entersKept(const Request& request) {
+    if (!kept_.enter || isFighting() || request.id != kept_.request || wishOf(request) != kept_.text) return false;
+    fire(std::exchange(kept_.enter, {}));
+    return true;
+}
+[[maybe_unused]] static const bool entersAgain =
+    (g_isServedAlready = [](const Request& request) { return g_CombatSystem && g_CombatSystem->entersKept(request); });
+
 BattleSetup qnCombatSystem::makeSetup() const {
     auto carried = carriedHeroes().find(start_.combatType);
     return {.combatType = start_.combatType,
@@ -72,6 +90,7 @@ BattleSetup qnCombatSystem::makeSetup() const {
 
 void qnCombatSystem::begin(Start start) {
     finish();
+    kept_ = {};
     if (isForged(start.info)) return g_Self::reportZuobi(EZuobiType::FightSign, start.info.UUID);
     start_ = std::move(start);
     uuid_ = start_.info.UUID;

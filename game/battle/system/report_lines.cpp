@@ -16,6 +16,8 @@ ReportCast::ReportCast(const BattleInfo& info, int section) {
     for (auto [side, waves] : {std::pair{ForceType::Left, &info.Self}, {ForceType::Right, &info.Enemy}}) {
         if (waves->empty()) continue;
         bool hasWave = section >= 1 && section <= int(waves->size());
+        for (auto& wave : *waves)
+            for (auto& hero : wave.HeroList) add(side, hero);
         for (auto& hero : (*waves)[hasWave ? section - 1 : 0].HeroList) add(side, hero);
     }
 }
@@ -24,8 +26,7 @@ ReportCast::ReportCast(const ResultInfo& info) {
     if (!info.Self.empty())
         for (auto& hero : info.Self[0].HeroList) add(ForceType::Left, hero.HeroDetail);
     for (auto& wave : info.Enemy)
-        for (auto& hero : wave.HeroList)
-            if (!isSummonTemplate(hero.HeroDetail.TemplateId)) add(ForceType::Right, hero.HeroDetail);
+        for (auto& hero : wave.HeroList) add(ForceType::Right, hero.HeroDetail);
 }
 
 void ReportCast::add(int side, const BattleHeroDetail& hero) {

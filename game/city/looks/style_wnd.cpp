@@ -10,7 +10,7 @@
 
 void showBanner(Panel place, int styleId, int headId, int frameId) {
     if (auto style = qnPlayerStyleTable.getRecord(styleId)) place.picture("style", style->icon);
-    place.picture("head", getPlayerHeadIconPath(headId));
+    place.picture("head", getRoundHeadPath(headId));
     place.picture("frame", qnHeadFrameTable[frameId].icon);
 }
 

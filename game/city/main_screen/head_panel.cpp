@@ -10,7 +10,7 @@
 
 static void refresh(Panel panel) {
     int level = g_Self::getLevel(), vip = g_Self::getVipLevel();
-    panel.picture("portrait", getPlayerHeadIconPath(g_Self::getHeadId()));
+    panel.picture("portrait", getRoundHeadPath(g_Self::getHeadId()));
     panel.picture("frame", qnHeadFrameTable[g_Self::getHeadFrameId()].icon);
     panel.text("name", "Lv." + std::to_string(level) + " " + g_Self::getName());
     panel.text("power", foramatCurrency(g_Self::getFightValue()));

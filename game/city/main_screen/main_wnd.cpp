@@ -1,6 +1,6 @@
 #include "game/city/main_screen/main_wnd.h"
 
-#include "engine/base/device.h"
+#include "engine/phone/device.h"
 #include "game/city/main_screen/activities.h"
 #include "game/city/main_screen/head_panel.h"
 #include "game/city/main_screen/main_menu.h"

@@ -1,7 +1,7 @@
 // Volumes and language, in the game and on the login screen; in the game also which questions to ask the player
-#include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "engine/phone/device.h"
 #include "engine/scene/slider.h"
 #include "game/city/settings/languages.h"
 #include "game/city/settings/set_handler.h"

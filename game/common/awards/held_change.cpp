@@ -22,7 +22,7 @@ HandlerSlot<HeldChange> held;
 
 void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards, AwardInfo kept) {
     showHeldChange();  // the previous one, if any
-    if (!wnd || !wnd->isShow()) return applyChange(answer, awards);
+    if (!wnd || !wnd->isShow() || opensNothing()) return applyChange(answer, awards);
     held->wndName = wnd->winName();
     held->won = answer.AwardList.value_or(AwardList{});
     if (awards == Awards::Show) held->showAwards = planAwards(held->won);

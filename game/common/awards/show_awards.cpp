@@ -34,8 +34,9 @@ void markOwnedHeroes(AwardList& awards) {
 }
 
 Next planAwards(AwardList awards) {
-    const int answer = g_lastRecvMsgId;
-    if (showsItsOwn(answer) || g_isFighting()) return [] {};
+    const int answer = Taking::now().message;
+    // A late answer opens no window of its own, and no battle result shows its awards.
+    if (!opensNothing() && (showsItsOwn(answer) || g_isFighting())) return [] {};
     markOwnedHeroes(awards);
 
     AwardList heroes, again, others;

@@ -1,9 +1,9 @@
 #include "game/common/foundation/audio.h"
 
 #include "engine/base/clock.h"
-#include "engine/base/device.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "engine/phone/device.h"
 #include "engine/scene/button.h"
 #include "engine/scene/stage.h"
 #include "engine/sound/sound.h"

@@ -84,7 +84,7 @@ void applyChange(const Changed& answer, Awards awards) {
         g_GameData::VipExpInfo.edit() = *change.VipExpInfo;
         Event_Update_BaseInfo.send();
     }
-    if (awards == Awards::Show && answer.AwardList && g_showAwards) g_showAwards(*answer.AwardList);
+    if ((awards == Awards::Show || opensNothing()) && answer.AwardList && g_showAwards) g_showAwards(*answer.AwardList);
 
     apply(change.Money, g_GameData::MoneyList, Event_Update_Money);
     apply(change.Props, g_GameData::PropsList, Event_Update_Item,

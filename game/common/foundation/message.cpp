@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/common/foundation/is_answer.h"
+#include "game/common/foundation/served_already.h"
 
 void (*ApplyChange::apply)(const Changed&) = [](const Changed&) {};
 
@@ -17,6 +18,7 @@ static std::unordered_set<int>& answers() {
 bool isAnswer(int messageId) { return answers().contains(messageId); }
 
 void sendRequest(Request request) {
+    if (g_isServedAlready(request)) return;
     echoInfo("%s", request.name);
     auto& road = request.name.starts_with("US_") || request.name.starts_with("AS_") ? g_directoryRoad : g_gameRoad;
     if (road) road(std::move(request));
@@ -34,22 +36,10 @@ static bool isAnswerTo(const Request& request, int id) {
     return MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack") == id;
 }
 
-static int inHand = 0;
-int answerInHand() { return inHand; }
-
-namespace {
-struct InHand {
-    explicit InHand(int id) : before(std::exchange(inHand, id)) {}
-    ~InHand() { inHand = before; }
-    int before;
-};
-}
-
 bool handleAnswer(int id, const Json& message, const Request* asked) {
     auto handler = handlers().find(id);
     if (handler == handlers().end()) return false;
-    g_lastRecvMsgId = id;
-    InHand handling(id);
+    Taking taking(id, asked);
     handler->second(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
     if (asked && id == msgId<ErrorCode_Ack>()) asked->fail(int(message["RetCode"].whole()));
     return true;

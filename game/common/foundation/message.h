@@ -16,6 +16,7 @@
 //     onEvent(Event_Failed<GS_Mail_GetList_Req>, [this] { enable("get"); });
 #pragma once
 #include "game/common/foundation/event.h"
+#include "game/common/foundation/taking.h"
 #include "protocol/data_change.h"
 
 struct Request {
@@ -24,6 +25,7 @@ struct Request {
     std::shared_ptr<const void> record;  // for the steps of its answer
     bool quiet = false;                  // shows no waiting overlay
     void (*failed)(const Request&, int code) = nullptr;
+    bool unasked = false;  // it follows from what the server has told by itself
 
     void fail(int code) const {
         if (failed) failed(*this, code);
@@ -44,7 +46,8 @@ Request makeRequest(Req record, bool quiet) {
     auto failed = [](const Request& request, int code) {
         Event_Failed<Req>.send(*static_cast<const Req*>(request.record.get()), code);
     };
-    return {msgId<Req>(), msgName<Req>(), std::move(text), std::make_shared<Req>(std::move(record)), quiet, failed};
+    return {msgId<Req>(), msgName<Req>(), std::move(text), std::make_shared<Req>(std::move(record)),
+            quiet,        failed,         isUnasked()};
 }
 
 struct Quiet {};
@@ -62,15 +65,13 @@ using AnswerHandler = std::function<void(const Json& message, const void* reques
 void setAnswerHandler(const std::string& message, AnswerHandler);
 // `asked` is the request that it answers, if any. Returns false if nothing handles that message.
 bool handleAnswer(int id, const Json& message, const Request* asked = nullptr);
-inline int g_lastRecvMsgId = 0;
 
 // For listeners to the player's data: whether one of these answers is causing the current change.
 //
 //     onEvent(Event_Update_Hero, [this] { if (isChangedBy<GS_Hero_StarUpgrade_Ack>()) celebrate(); });
-int answerInHand();  // the number of the answer being handled; 0: none
 template <class... Acks>
 bool isChangedBy() {
-    return ((answerInHand() == msgId<Acks>()) || ...);
+    return ((Taking::now().message == msgId<Acks>()) || ...);
 }
 
 // Applies the answer's data change and shows its awards.

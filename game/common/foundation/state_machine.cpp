@@ -1,9 +1,9 @@
 #include "game/common/foundation/state_machine.h"
 
 #include "engine/base/clock.h"
-#include "engine/base/device.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/phone/device.h"
 #include "engine/scene/stage.h"
 #include "game/common/foundation/memory.h"
 

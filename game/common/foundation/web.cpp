@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/text/language.h"
 

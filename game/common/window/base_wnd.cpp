@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/draw/pictures.h"
+#include "engine/scene/last_tap.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/modal.h"
 #include "engine/scene/stage.h"
@@ -25,9 +26,12 @@ static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
     if (!wnd.options.modal) return root;
     auto layer = std::make_unique<ModalLayer>();
     layer->realTime = !wnd.options.full;  // a dialog over a battle ignores the battle speed
-    layer->onTap = [&wnd](const Touch& touch) {
+    layer->onTap = [&wnd, &ground = *layer](const Touch& touch) {
         Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
-        if (panel && !panel->contains(touch.position) && !wnd.isYoung()) wnd.onTapOutside();
+        if (panel && !panel->contains(touch.position) && !wnd.isYoung() && isMeant(ground, touch.position)) {
+            wnd.onTapOutside();
+            noteTap(&ground, touch.position);
+        }
     };
     layer->adopt(std::move(root));
     return layer;
@@ -124,10 +128,7 @@ void qnBaseWnd::setPrevWnd(qnBaseWnd* wnd) {
 }
 
 void qnBaseWnd::fillAgain() {
-    struct Unasked {  // the player didn't ask for this, so they keep their place and nothing else opens
-        Unasked() { g_keepsPlace = Windows::stay = true; }
-        ~Unasked() { g_keepsPlace = Windows::stay = false; }
-    } unasked;
+    Taking taking({.unasked = true, .opensNothing = true});
     stale_ = false;
     auto fill = fill_;  // a copy, as it may reopen this window for something else
     fill();
@@ -178,7 +179,7 @@ bool Windows::holdNews() { return now_ && std::ranges::any_of(now_->shown_, &qnB
 // Also hides windows that open as others close, such as questions that were waiting.
 void Windows::hideAll(const qnBaseWnd* but) {
     constexpr int LongestRow = 4;
-    for (int round = 0; now_ && !stay && round < LongestRow; ++round) {
+    for (int round = 0; now_ && !opensNothing() && round < LongestRow; ++round) {
         auto windows = now_->shown_;
         for (auto wnd = windows.rbegin(); wnd != windows.rend(); ++wnd)
             if (*wnd != but) (*wnd)->hide();

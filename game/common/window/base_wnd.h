@@ -111,7 +111,6 @@ public:
     static bool alone(std::string_view name);        // whether it is the only window shown
     static bool holdNews();                          // whether a shown window keeps news waiting
     static const qnBaseWnd* place();  // the window where the player is, ignoring news or questions above it
-    static inline bool stay = false;  // no window opens or closes: for answers that the player isn't waiting for
     static void hideAll(const qnBaseWnd* but = nullptr);
     static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // holds the windows, in design units
     static void fill(qnBaseWnd& wnd, std::function<void()> fill);    // calls it now, and again for new data
@@ -162,7 +161,7 @@ using KeptName = std::conditional_t<std::is_convertible_v<T, std::string_view>, 
 
 template <class Wnd, class... Args>
 void openWnd(Args&&... args) {
-    if (Windows::stay) return;
+    if (opensNothing()) return;
     Wnd* wnd = findWnd<Wnd>();
     if (!wnd) wnd = Windows::make<Wnd>();
     if (!wnd) return;

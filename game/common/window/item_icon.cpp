@@ -51,6 +51,10 @@ static const HeroAvatarRow& avatarOf(int heroOrAvatarId) {
 }
 
 std::string getPlayerHeadIconPath(int id) { return orElse(avatarOf(id).lordhead, "image/tz_icon/headicon/1001.png"); }
+std::string getRoundHeadPath(int id) {
+    std::string path = getPlayerHeadIconPath(id);
+    return path.starts_with("hero/icon/") ? "medallion/" + path : path;  // otherwise it is a drawn file
+}
 std::string getHeroHandbookPath(int avatarId) {
     return orElse(qnHeroAvatarTable[avatarId].heroHandBook, "image/tz_icon/herohandbook/1.png");
 }

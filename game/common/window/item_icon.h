@@ -8,6 +8,7 @@ std::string getAwardDesc(int type, int id);
 int getAwardQuality(int type, int id);  // 1 to 8, for the frame; -1 if the table lacks it
 
 std::string getPlayerHeadIconPath(int heroOrAvatarId);
+std::string getRoundHeadPath(int heroOrAvatarId);  // the same, cut to lie in a player's round frame
 std::string getHeroHandbookPath(int avatarId);
 std::string getEquipIconPath(int equipId);
 std::string getSkillIconPath(int skillId);

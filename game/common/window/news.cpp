@@ -43,7 +43,7 @@ void news(std::function<void()> show) { queue->waiting.push_back({std::move(show
 void news(std::function<void()> show, OfTap) { queue->waiting.push_back({std::move(show), true}); }
 
 std::function<void()> ifStillHere(std::function<void()> enter) {
-    return [=, waits = !Windows::stay, place = Windows::place()] {
+    return [=, waits = !opensNothing(), place = Windows::place()] {
         if (waits && Windows::place() == place) enter();
     };
 }

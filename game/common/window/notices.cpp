@@ -1,7 +1,7 @@
 #include "game/common/window/notices.h"
 
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/web.h"
 #include "game/common/tables/vip_tables.h"

@@ -243,7 +243,7 @@ Panel Panel::tabRow(std::string_view row, std::function<void(int)> chosen, std::
 
 void Panel::selectTab(int index) const {
     auto& tabs = upkeep().tabs;
-    if (g_keepsPlace && tabs.tapped) index = tabs.selected;
+    if (isUnasked() && tabs.tapped) index = tabs.selected;
     else tabs.tapped = false;
     if (index < 0 || index >= int(tabs.ids.size()) || (tabs.opens && !tabs.opens(index))) return;
     tabs.selected = index;

@@ -15,16 +15,13 @@
 #include "engine/scene/button.h"
 #include "engine/scene/list.h"
 #include "game/common/foundation/event.h"
+#include "game/common/foundation/taking.h"
 #include "game/common/text/formats.h"
 #include "game/common/text/language.h"
 #include "game/common/window/red_point.h"
 #include "game/common/window/sequence.h"
 #include "protocol/enums.h"
 #include "protocol/holdings.h"
-
-// True while windows take data that the player didn't ask for, such as a complete reload or a regained point of
-// stamina: the selected tab, the position in lists and other choices stay.
-inline bool g_keepsPlace = false;
 
 class Panel;
 class tzItem;
@@ -49,7 +46,7 @@ public:
     template <class Items, class Show>
     qnTableViewHelper fill(Items items, Show show) const;
     qnTableViewHelper scrollTo(int index, float time = 0) const {
-        if (!g_keepsPlace) view.scrollTo(index, time);
+        if (!isUnasked()) view.scrollTo(index, time);
         return *this;
     }
     // Call it before a fill with so many more rows in front: the view then stays in place.

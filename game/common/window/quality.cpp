@@ -34,8 +34,10 @@ int getHeroBand(int qualityLevel) { return known(exchangeHeroQuality(qualityLeve
 
 void setColorName(Label& label, int quality) {
     TextStyle style = label.style();
-    style.color = qnColor::getItemColor(quality);
-    style.colorBottom.reset();
+    const Color color = qnColor::getItemColor(quality);
+    auto lighter = [](int part) { return std::uint8_t(part + (255 - part) * 0.62f); };
+    style.color = {lighter(color.r), lighter(color.g), lighter(color.b)};  // it shines from above
+    style.colorBottom = color;
     style.outline = {28, 16, 12};  // dark enough for red, the dimmest of the colours
     if (quality >= EQuality::Max) {
         style.outline = {82, 7, 7};

@@ -1,6 +1,6 @@
 #include "game/entry/account/account_award_wnd.h"
 
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/base_wnd.h"

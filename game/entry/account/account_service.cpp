@@ -1,7 +1,7 @@
 #include "game/entry/account/account_service.h"
 
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"

@@ -1,8 +1,8 @@
 #include "game/entry/account/sdk_account_wnd.h"
 
-#include "engine/base/device.h"
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/version.h"

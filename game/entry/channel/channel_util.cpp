@@ -13,6 +13,7 @@ void qnChannelUtil::onEnterGame() {
     qnChannelUtil_Report::submitAdjustEvent(ESubRoleInfoType::E_ADJ_ENTER_GAME, "");
     if (g_Login->channel == EChannelType::iOS) {
         qnChannelUtil_IosPayInfo::loadLoadPayInfo();
+        qnChannelUtil_IosPayInfo::takeKeptReceipts();
         qnChannelUtil_Pay::initIOSPayCallback();  // also reports what was bought before a crash
     }
     qnChannelUtil_Pay::verifyLocalPurchaseCache();

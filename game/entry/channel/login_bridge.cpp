@@ -1,8 +1,8 @@
 #include "game/entry/channel/login_bridge.h"
 
-#include "engine/base/device.h"
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"

@@ -1,8 +1,8 @@
 #include "game/entry/channel/pay.h"
 
-#include "engine/base/device.h"
 #include "engine/base/text.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/sync.h"
@@ -44,7 +44,7 @@ void onPay(int goodsId) {
 
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     std::string product = getIapIdBygoodsId(channel(), made.GoodsId);
-    if (bPaying || product.empty() || Windows::stay) return Event_Pay_Failed.send(made.GoodsId);
+    if (bPaying || product.empty() || opensNothing()) return Event_Pay_Failed.send(made.GoodsId);
     order = made;
     if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung}))
         return payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));
@@ -100,9 +100,10 @@ void initIOSPayCallback() {
         int goodsId = getGoodsIdByiapId(channel(), parts[0]);
         if (!goodsId) return;
         hasReceipt = true;
-        if (auto* waiting =
-                qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, parts[0] + ";" + parts[1] + ";" + parts[2]))
+        std::string receipt = parts[0] + ";" + parts[1] + ";" + parts[2];
+        if (auto* waiting = qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, receipt))
             qnChannelUtil_IosPayInfo::verify(*waiting);
+        else qnChannelUtil_IosPayInfo::keepReceipt(goodsId, receipt);
     });
 }
 

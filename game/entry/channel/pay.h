@@ -41,6 +41,8 @@ void loadLoadPayInfo();
 void insertPayInfo(const PS_Pay_CreateOrder_Ack& order);
 const PendingPurchase* getPayNilInfo(int goodsId,
                                      const std::string& receipt);  // assigns the receipt to the order that waits for it
+void keepReceipt(int goodsId, const std::string& receipt);         // no order of this role waits for it
+void takeKeptReceipts();                                           // those that this role's orders wait for
 void delPayInfo(const std::string& orderId);
 void verifyPurchaseCache();  // verifies everything that was bought but not verified
 void verify(const PendingPurchase& purchase);

@@ -41,6 +41,24 @@ const PendingPurchase* getPayNilInfo(int goodsId, const std::string& receipt) {
     return &*found;
 }
 
+// What the store has sold to another role, or before its order was lost: its own role takes it at its next entry.
+static std::string keptReceipts() { return userPath("iosreceipts.txt"); }
+static std::vector<PendingPurchase> readReceipts() {
+    std::vector<PendingPurchase> kept;
+    if (auto text = readFile(keptReceipts())) readJson(kept, *text, {.file = keptReceipts()});
+    return kept;
+}
+void keepReceipt(int goodsId, const std::string& receipt) {
+    auto kept = readReceipts();
+    kept.push_back({.GoodsId = goodsId, .Data = receipt});
+    writeFile(keptReceipts(), toJson(kept));
+}
+void takeKeptReceipts() {
+    auto kept = readReceipts();
+    if (std::erase_if(kept, [](auto& one) { return getPayNilInfo(one.GoodsId, one.Data) != nullptr; }))
+        writeFile(keptReceipts(), toJson(kept));
+}
+
 void delPayInfo(const std::string& orderId) {
     if (auto found = std::ranges::find(orderList, orderId, &PendingPurchase::OrderId); found != orderList.end())
         orderList.erase(found);

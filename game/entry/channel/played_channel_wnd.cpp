@@ -1,5 +1,5 @@
 // What the desktop's simulated channel asks the player, as a phone's store would.
-#include "engine/channel/desktop.h"
+#include "engine/phone/desktop.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/window/base_wnd.h"
 

@@ -48,7 +48,7 @@ void qnHttpMsgHandler::get(Call call) {
             return again_.push_back(std::move(call));
         }
         if (!call.request.quiet) wndCircle.hide();
-        TakingAnswer answer(getGlobalTime() > call.due && !call.request.quiet);
+        Taking taking({.opensNothing = isGivenUp(call.request, getGlobalTime() > call.due)});
         if (result.ok() && handlerMsg(call.request, result.body)) return;
         if (!call.request.quiet) g_Bubble.bubbleInfo(10664);  // "The request failed. Please try again."
         call.request.fail(NoAnswer);

@@ -1,5 +1,6 @@
 // What the player sees of the connection.
 #pragma once
+#include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 
 inline constexpr double NET_TIMEOUT = 15;  // seconds
@@ -26,17 +27,10 @@ private:
     Weak<Node> node_;
 };
 
-// Exists while an answer is handled. A late one, after the player was told to try again, changes data but opens
-// nothing. One that the player didn't ask for leaves them where they are.
-class TakingAnswer {
-public:
-    explicit TakingAnswer(bool isLate, bool isUnasked = false) {
-        Windows::stay = isLate && g_GameData::present();
-        g_keepsPlace = isUnasked;
-    }
-    ~TakingAnswer() { Windows::stay = g_keepsPlace = false; }
-    TakingAnswer(const TakingAnswer&) = delete;
-};
+// A late answer, for a player who was told to try again and has gone elsewhere, changes data but opens nothing.
+inline bool isGivenUp(const Request& request, bool hasLeft) {
+    return hasLeft && !request.quiet && g_GameData::present();
+}
 
 // Shows that there is no connection, and lets the player look around meanwhile.
 class OfflineSign {

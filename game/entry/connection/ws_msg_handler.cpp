@@ -7,6 +7,7 @@
 #include "game/entry/login/login_state.h"
 #include "protocol/login.h"
 #include "protocol/numbers.h"
+#include "protocol/pay.h"
 
 constexpr double HeartBeat = 10;  // seconds; if one is unanswered when the next is due, the connection is dead
 constexpr int MostRefusals = 2;
@@ -115,6 +116,8 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
         if (state_ == Open) transmit(login_.book.back());
     } else if (!quiet || !stuck->awaited()) {  // the answer goes to the latest request, but a tap takes priority
         *stuck = {stuck->seq, std::move(request), now + NET_TIMEOUT, stuck->sentAt};
+        if (state_ == Open)
+            line_.send(envelope(numberOf(stuck->request.id), stuck->seq, login_.got, stuck->request.text));
     }
     if (!quiet) wndCircle.show();
 }
@@ -139,7 +142,11 @@ void qnWsMsgHandler::received(const std::string& text) {
     auto asked = takeAnswered(message);
     if (message.Seq && !asked) return;  // answers a heartbeat of the last connection
     if (!awaited()) wndCircle.hide();
-    TakingAnswer answer(asked && asked->late && !asked->request.quiet, !asked || asked->unasked);
+    // The store never opens late: the player may have tapped "Buy" again.
+    const bool hasLeft = asked && asked->late &&
+                         (asked->place != Windows::top() || asked->request.id == msgId<PS_Pay_CreateOrder_Req>());
+    Taking taking(
+        {.unasked = !asked || asked->request.unasked, .opensNothing = asked && isGivenUp(asked->request, hasLeft)});
     if (!handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr))
         warning("no handler for the answer to %s (message %d)", asked ? asked->request.name : "nothing", message.MsgID);
 }
@@ -169,6 +176,8 @@ void qnWsMsgHandler::giveUpLate() {
         if (getGlobalTime() > asked.due && !std::exchange(asked.late, true)) late.push_back(asked.request);
     if (!late.empty() && !awaited()) wndCircle.giveUp();
     for (const Request& request : late) request.fail(NoAnswer);
+    for (Asked& asked : login_.book)
+        if (asked.late && !asked.place) asked.place = Windows::top();
 }
 
 bool qnWsMsgHandler::waiting() const {

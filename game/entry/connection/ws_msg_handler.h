@@ -48,7 +48,7 @@ private:
         double due = 0;               // time-out
         double sentAt = 0;            // on this connection
         bool late = false;            // timed out, and the player was told to try again
-        bool unasked = g_keepsPlace;  // caused by the server, not by the player
+        const qnBaseWnd* place = {};  // top window at that time; if it still is, the late answer works as usual
         bool awaited() const { return !request.quiet && !late; }
     };
     std::optional<Asked> takeAnswered(const Envelope& message);

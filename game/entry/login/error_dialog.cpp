@@ -1,7 +1,7 @@
 #include "game/entry/login/error_dialog.h"
 
-#include "engine/base/device.h"
 #include "engine/base/log.h"
+#include "engine/phone/device.h"
 #include "game/common/window/base_wnd.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // Handles every refusal by either server: tells the player, and sometimes offers a way out.
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/sync.h"

@@ -1,6 +1,6 @@
 #include "game/entry/login/exit_wnd.h"
 
-#include "engine/base/device.h"
+#include "engine/phone/device.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
 

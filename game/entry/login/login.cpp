@@ -1,10 +1,10 @@
 #include "game/entry/login/login.h"
 
-#include "engine/base/device.h"
 #include "engine/base/digest.h"
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
 #include "protocol/channel.h"

@@ -1,8 +1,8 @@
 #include "game/entry/login/login_wnd.h"
 
-#include "engine/base/device.h"
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"

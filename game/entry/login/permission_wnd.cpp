@@ -1,7 +1,7 @@
 #include "game/entry/login/permission_wnd.h"
 
-#include "engine/base/device.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/base_wnd.h"
 

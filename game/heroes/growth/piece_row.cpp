@@ -21,7 +21,8 @@ Ref<EquipInfo> showPieceHead(Panel row, const HeroInfo& hero, int equipType) {
     row.show("piece", bool(piece));
     row.text("pieceName", "");
     if (!piece) return nullptr;
-    row.item("piece").refreshEquip({.equip = *piece, .heroTid = hero.HeroBaseInfo.TemplateId, .subType = equipType});
+    row.item("piece").refreshEquip(
+        {.equip = *piece, .heroTid = hero.HeroBaseInfo.TemplateId, .subType = equipType, .isGotoUp = true});
     if (!qnEquipTable.getRecord(piece->TemplateId)) {
         warning("error equip template id: %d", piece->TemplateId);
         return nullptr;

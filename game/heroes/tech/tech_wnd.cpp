@@ -46,7 +46,7 @@ public:
         int used = g_GameData::BattleLayout->FormationId;
         g_TechUpgradeFlag = false;
         lastAttrPct = g_GameData::FormationInfo->AttrPct;
-        if (!g_keepsPlace) id_ = qnFormationCsvTable.getRecord(used) ? used : FirstFormation;
+        if (!isUnasked()) id_ = qnFormationCsvTable.getRecord(used) ? used : FirstFormation;
         refreshSelectItem(id_);
     }
 

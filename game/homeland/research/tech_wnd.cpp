@@ -58,7 +58,7 @@ public:
         for (int tab = 1; tab <= Branches; ++tab)
             badge(format("tab%d", tab),
                   [lit = home->haveIdleTechQueue() && home->getHomeTechCanUpgrade(tab)] { return lit; });
-        if (!tech || g_keepsPlace) return;
+        if (!tech || isUnasked()) return;
         finger.visible = true;
         finger.position = pointOf(techId);
         inView = finger.position.x;

@@ -26,7 +26,7 @@
 constexpr float kOutputInterval = 300;
 
 void showLandOwner(Panel window, const RoleBaseInfo& owner, int score) {
-    window.picture("portrait", getPlayerHeadIconPath(owner.HeadId));
+    window.picture("portrait", getRoundHeadPath(owner.HeadId));
     window.picture("frame", qnHeadFrameTable[owner.HeadFrameId].icon);
     window.plainText("owner", owner.RoleName);
     window.text("score", score);

@@ -1,5 +1,5 @@
 // A view of another player's home-land.
-#include "engine/base/device.h"
+#include "engine/phone/device.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"

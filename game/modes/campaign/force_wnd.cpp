@@ -96,7 +96,7 @@ void tzForceWnd::onRestoreRender() {
 void tzForceWnd::refresh(int chapter) {
     Windows::hideAll(this);
     globe_.traveller().refreshHeadAvatar(g_Self::getHeadId());
-    if (g_keepsPlace) return refreshDetail();
+    if (isUnasked()) return refreshDetail();
     select(chapter == CurrentChapter ? campaign->getCurForceId() : chapter);
 }
 

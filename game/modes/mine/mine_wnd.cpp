@@ -54,7 +54,7 @@ private:
         text("ore", mine->getPropsInfoById(MineOre).Count);
         countdown("time", double(mine->base().EndTm), {.after = getStringTable(10021)});  // "Ended"
         slots("tools").fill(MineTools, [this](Panel place, int tool) { showTool(place, tool); });
-        onSelProps(g_keepsPlace ? map_.tool : MinePickaxe);
+        onSelProps(isUnasked() ? map_.tool : MinePickaxe);
     }
 
     void showTool(Panel place, int tool) {

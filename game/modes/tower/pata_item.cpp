@@ -46,7 +46,7 @@ void tzPataItem::refreshPlayer() const {
     auto players = tower->getPlayers(level);
     show("players", level > 0 && level >= g_GameData::PataInfo->Level && !players.empty());
     slots("heads").fill(players, [](Panel place, const PataPlayer& player) {
-        place.picture("head", getPlayerHeadIconPath(player.RoleBaseInfo.HeadId));
+        place.picture("head", getRoundHeadPath(player.RoleBaseInfo.HeadId));
         place.picture("frame", qnHeadFrameTable[player.RoleBaseInfo.HeadFrameId].icon);
     });
     onTap("players", [players] { showPataPlayersWnd(players); });

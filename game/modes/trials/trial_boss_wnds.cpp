@@ -71,7 +71,7 @@ public:
 
     void refresh() {
         g_Guide->execGuide(GUIDE_STEP_TrialBoss);
-        bool stays = g_keepsPlace && bosses->isTrialBossOpen(curBossId);
+        bool stays = isUnasked() && bosses->isTrialBossOpen(curBossId);
         for (auto& boss : qnTrialBossTable)
             if (!stays && bosses->isTrialBossOpen(boss.id)) curBossId = boss.id;
         refreshCards();

@@ -1,7 +1,7 @@
 // The small print of real money: the rules of purchases, the subscription's terms, and the notice of a chargeback.
-#include "engine/base/device.h"
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"

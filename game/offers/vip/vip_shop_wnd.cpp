@@ -72,7 +72,7 @@ public:
     // Without a tab, it stays on the last one.
     void refresh(const std::string& tab) { selectTab(tab.empty() && selectedTab() < 0 ? "freeGift" : tab); }
     void refresh(int level, int VipRow::* line) {
-        if (g_keepsPlace) return fill();
+        if (isUnasked()) return fill();
         selectTab("vip");
         privileges_.turnTo(level, line);
     }

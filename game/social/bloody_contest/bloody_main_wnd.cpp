@@ -110,7 +110,7 @@ public:
         for (int i = 0; double value : tendencies) panel(format("score%d", ++i)).text("value", decimal(value, 1));
         showBloodyFood(*this);
         refreshTime();
-        select(g_keepsPlace ? selected_ : Selection{});
+        select(isUnasked() ? selected_ : Selection{});
     }
 
 private:

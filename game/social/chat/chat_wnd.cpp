@@ -2,7 +2,7 @@
 #include "game/social/chat/chat_wnd.h"
 
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "engine/scene/edit_box.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/city/tips/leads.h"

@@ -142,7 +142,7 @@ private:
         switch (tab) {
             case EFriendTab::Friends: return send(GS_Friends_List_Req{});
             case EFriendTab::Find:
-                if (!g_keepsPlace) send(GS_Friends_Recommend_Req{});
+                if (!isUnasked()) send(GS_Friends_Recommend_Req{});
                 return;
             case EFriendTab::Applies: return send(GS_Friends_ApplyList_Req{});
             case EFriendTab::Blocked: return listBlocked();

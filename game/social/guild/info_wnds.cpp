@@ -1,6 +1,6 @@
 // About guilds: what they are, the benefits of each level, and editors for name, emblem, notice and joining terms.
 #include "engine/base/text.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "engine/scene/edit_box.h"
 #include "game/common/foundation/version.h"
 #include "game/common/text/comment.h"
@@ -145,7 +145,7 @@ public:
         if (!guild) return showPage(page_);
         text("level", "Lv.%d", guild->LegionBaseInfo.Level);
         showLegionExp(*this, *guild);
-        showPage(g_keepsPlace ? page_ : guild->LegionBaseInfo.Level);
+        showPage(isUnasked() ? page_ : guild->LegionBaseInfo.Level);
     }
 
 private:

@@ -1,7 +1,7 @@
 // Joining and leaving a guild: the list of guilds, a guild's card, founding one, and the wait after leaving.
 #include "engine/base/random.h"
 #include "engine/base/text.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "engine/scene/edit_box.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"

@@ -14,7 +14,7 @@ TEST(BattleReport, linesNameTheirHeroAndWhoseDoingTheyAre) {
         {R"([4,"R22",120,30])", "↖Right[" + name + "] takes 120 damage, a shield absorbs 30."},
         {R"([19,15,-10])", "↖Left[" + name + "] loses 10 morale."},
         {R"([13,"R22"])", "↗Right[" + name + "] begins to act."},
-        {R"([13,"R11"])", " begins to act."},  // a hero of another wave
+        {R"([13,"R11"])", "↗Right[Caesar] begins to act."},  // a hero of another wave
         {R"([15,1,1])", "The left legend "},
         {R"([23,0])", "↗The right side wins!"},
         {R"([37,15,1])", ""},

@@ -16,9 +16,8 @@ namespace {
 struct AwardChain : testing::Test {
     // The windows that appear one after another, each closed as a player would.
     std::string chain(const char* answer, AwardList awards) {
-        g_lastRecvMsgId = MSG_ID(answer);
         std::string seen;
-        g_showAwards(std::move(awards));
+        Taking(MSG_ID(answer)), g_showAwards(std::move(awards));
         for (double quiet = 0; quiet < 3; quiet += 0.5) {
             game.run(0.5);
             std::string top = game.top();

@@ -1,5 +1,5 @@
 // Dialogs that many features share: names, buying attempts, notices.
-#include "engine/base/device.h"
+#include "engine/phone/device.h"
 #include "game/city/looks/looks.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"

@@ -66,9 +66,7 @@ TEST_F(News, LeadToAPlaceOnlyWhoeverStillWaitsWhereHeWas) {
     game.run(0);
     EXPECT_EQ(led, 1);
 
-    Windows::stay = true;  // a late answer counts as accepted
-    lead();
-    Windows::stay = false;
+    Taking({.opensNothing = true}), lead();  // a late answer counts as accepted
     game.run(0);
     showMessageNewBoxWnd("Really?");
     lead();

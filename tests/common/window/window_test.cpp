@@ -299,10 +299,11 @@ TEST_F(WindowTest, KeepsEachPromiseOnceHoweverItIsHidden) {
 
 TEST_F(WindowTest, NoneComesOrGoesForAnAnswerThatIsTooLate) {
     openWnd<AWnd>(1);
-    Windows::stay = true;
-    openWnd<FullWnd>(2);
-    Windows::hideAll();
-    Windows::stay = false;
+    {
+        Taking late({.opensNothing = true});
+        openWnd<FullWnd>(2);
+        Windows::hideAll();
+    }
     EXPECT_EQ(game.top(), "AWnd");
 }
 

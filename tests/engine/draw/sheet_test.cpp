@@ -15,7 +15,7 @@ std::vector<std::string> samplesOf(std::string pattern) {
         {"backdrop", "dusk"},    {"chest", "C94C4C"}, {"city", "C94C4C"}, {"wear", "C94C4C"},   {"creature", "C94C4C"},
         {"goods", "C94C4C"},     {"sheet", "1001"},   {"who", "1001"},    {"portrait", "1001"}, {"beast", "90013"},
         {"forge", "q5"},         {"soul", "C94C4C"},  {"bar", "q5"},      {"spire", "C94C4C"},  {"campaign", "day"},
-        {"landmark", "dye.red"}, {"world", "day"},    {"skill", "1001"}};
+        {"landmark", "dye.red"}, {"world", "day"},    {"skill", "1001"},  {"medallion", "1001"}};
     const std::string open = fitting.contains(folder) ? fitting.at(folder) : "3";
     pattern = replaceAll(pattern, "*", open);
     std::vector<std::string> names{""};

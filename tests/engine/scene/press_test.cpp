@@ -32,6 +32,7 @@ TEST_F(PressTest, IsNoTapOnceItsWindowHasClosedIsCoveredOrWaits) {
     yes.repeats = true;
     for (auto& [name, happens] : ends) {
         SCOPED_TRACE(name);
+        Button::forgetLastTap();
         down({200, 100});
         happens();
         frames(60);  // a held button stops, too

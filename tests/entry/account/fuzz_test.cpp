@@ -1,7 +1,7 @@
 // Input from outside can be anything: the account service's replies, and the file of pending purchases.
 #include "engine/base/log.h"
-#include "engine/channel/channel.h"
 #include "engine/net/server.h"
+#include "engine/phone/channel.h"
 #include "game/common/foundation/self_role.h"
 #include "game/entry/account/account_service.h"
 #include "game/entry/channel/pay.h"

@@ -1,5 +1,5 @@
 // The game's own accounts, as players use them.
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "engine/scene/stage.h"
 #include "game/common/text/language.h"
 #include "game/entry/account/account_wnd.h"

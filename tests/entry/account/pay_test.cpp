@@ -1,8 +1,8 @@
 // Orders and what the store says about them, without a client.
 #include "protocol/pay.h"
 #include "engine/base/clock.h"
-#include "engine/channel/channel.h"
-#include "engine/channel/desktop.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/desktop.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/channel.h"
 #include "tests/server/ask.h"

@@ -1,7 +1,7 @@
 // What the client reports about itself.
 #include "game/entry/channel/report.h"
 #include "engine/base/digest.h"
-#include "engine/channel/desktop.h"
+#include "engine/phone/desktop.h"
 #include "game/common/foundation/self_role.h"
 #include "game/entry/connection/http_msg_handler.h"
 #include "game/entry/login/login.h"

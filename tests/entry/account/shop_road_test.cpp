@@ -1,6 +1,6 @@
 // What players on a phone with its own shop go through, from the first start to a purchase during which the phone died.
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/entry/account/account_award_wnd.h"

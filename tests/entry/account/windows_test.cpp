@@ -1,5 +1,5 @@
 // Every panel of the account windows, on every kind of phone. SHOTS=folder saves them as pictures.
-#include "engine/channel/desktop.h"
+#include "engine/phone/desktop.h"
 #include "engine/scene/layout/check.h"
 #include "game/common/text/language.h"
 #include "game/entry/account/account_award_wnd.h"

@@ -39,6 +39,9 @@ namespace {
 struct tzEarnedWnd : qnBaseWnd {
     tzEarnedWnd() : qnBaseWnd("") {}
 };
+struct tzElsewhereWnd : qnBaseWnd {
+    tzElsewhereWnd() : qnBaseWnd("") {}
+};
 }
 static int answers = 0, opened = 0;
 ON_ACK(GS_Test_Earn, change, [](auto&, auto& req) {
@@ -127,10 +130,19 @@ TEST_F(Connection, ATapBehindTheSameQuietRequestOpensItsWindow) {
     }
 }
 
-TEST_F(Connection, AnAnswerAfterTryAgainChangesDataAndOpensNothing) {
+TEST_F(Connection, ALateAnswerDoesAsUsualForWhoHasStayed) {
     game.server().faults.next("GS_Test_Earn", Fault::Late, 18);
     tap();
     EXPECT_TRUE(isToldToTryAgain());
+    EXPECT_TRUE(game.until([] { return answers > 0; }, 10));
+    EXPECT_EQ(game.top(), "tzEarnedWnd");
+}
+
+TEST_F(Connection, ALateAnswerOpensNothingForWhoHasGoneElsewhere) {
+    game.server().faults.next("GS_Test_Earn", Fault::Late, 18);
+    tap();
+    EXPECT_TRUE(isToldToTryAgain());
+    openWnd<tzElsewhereWnd>();
     EXPECT_TRUE(game.until([] { return answers > 0; }, 10));
     EXPECT_EQ(gold(), before + 7);
     EXPECT_FALSE(findWnd<tzEarnedWnd>());

@@ -1,8 +1,8 @@
 // From the start of the client into the game, and every way out of it.
-#include "engine/base/device.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"

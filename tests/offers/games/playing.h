@@ -1,6 +1,6 @@
 // The rich account at one of the small games, opened from its hub.
 #pragma once
-#include "engine/channel/desktop.h"
+#include "engine/phone/desktop.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/window/item.h"
 #include "tests/offers/events/journey.h"

@@ -1,8 +1,7 @@
 // Opens every window for the first time, as a player would, and lists those that hold up a frame the longest.
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/scene/stage.h"
 #include "game/common/window/scene.h"
+#include "workshop/bench/measure.h"
 
 constexpr double FrameAim = 16.7;     // milliseconds
 constexpr double WatchedAfter = 250;  // how long to keep watching a shown window, since late arrivals count too

@@ -4,8 +4,6 @@
 #include <semaphore>
 #include <thread>
 
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/draw/allowance.h"
@@ -15,6 +13,7 @@
 #include "engine/sound/sound.h"
 #include "game/battle/system/combat_system.h"
 #include "game/city/main_screen/main_wnd.h"
+#include "workshop/bench/measure.h"
 
 constexpr double Slower = 4;
 constexpr float MostMissing = 0.03f;                   // share of the screen; less goes unnoticed
@@ -127,7 +126,7 @@ private:
     std::thread aside_{[this] { workAside(); }};  // a thread, so that its work doesn't count as the frame loop's
 
 public:
-    Client client{richPlayer()};  // last, since it starts running at once
+    RichClient client;  // last, since it starts running at once
 };
 }
 

@@ -2,8 +2,6 @@
 
 #include <iostream>
 
-#include "app/client.h"
-#include "app/commands.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
@@ -12,6 +10,8 @@
 #include "engine/scene/stage.h"
 #include "game/common/window/scene.h"
 #include "protocol/section.h"
+#include "workshop/commands.h"
+#include "workshop/local_client.h"
 
 constexpr double Frame = 1 / 30.;
 
@@ -25,9 +25,9 @@ static void settle(Client& client, TestClock& clock) {
 
 static int shootWindows(const Options& options) {
     TestClock clock(os_timenow());
-    Client client({.screen = {.width = options.width, .height = options.height, .offscreen = true},
-                   .language = options.language,
-                   .rich = true});
+    LocalClient client({.screen = {.width = options.width, .height = options.height, .offscreen = true},
+                        .language = options.language});
+    client.server.gate.richRoles = true;
     client.enterAsGuest();
     while (!g_GameData::present()) {
         clock.advance(Frame);

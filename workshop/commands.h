@@ -1,6 +1,6 @@
 // The client's commands. Those that return a number return the exit code.
 #pragma once
-#include "app/options.h"
+#include "workshop/options.h"
 
 int play(const Options&);
 int shoot(const Options&);  // saves pictures of windows

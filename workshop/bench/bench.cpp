@@ -1,6 +1,3 @@
-#include "app/client.h"
-#include "app/commands.h"
-#include "app/measure.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/layout/reader.h"
@@ -17,6 +14,8 @@
 #include "protocol/bag.h"
 #include "protocol/building.h"
 #include "protocol/handbook.h"
+#include "workshop/bench/measure.h"
+#include "workshop/commands.h"
 
 // The median time to update and submit one frame of a full stage.
 static void benchFrame(Client& client) {
@@ -181,7 +180,7 @@ static void benchTablesAlone() {
     });
 }
 
-static void arrive(Client& client) {
+static void arrive(LocalClient& client) {
     enterByTap(client);
     runFor(client, 2);
 }
@@ -189,7 +188,7 @@ static void arrive(Client& client) {
 // In a process of its own, since it leaves the player poor.
 static void benchRedPointsAlone() {
     inOwnProcess([] {
-        Client client(richPlayer());
+        RichClient client;
         arrive(client);
         benchRedPoints(client);
     });
@@ -253,14 +252,14 @@ int bench(const Options& options) {
     if (options.firstPicture) return showFirstPicture();
     std::filesystem::remove_all(userFolder());
 
-    std::optional<Client> client;
+    std::optional<RichClient> client;
     for (const Measurement& measurement : Measurements) {
         if (!options.names.empty() && !std::ranges::count(options.names, measurement.name)) continue;
         if (measurement.alone) {
             measurement.alone();
             continue;
         }
-        if (!client) arrive(client.emplace(richPlayer()));
+        if (!client) arrive(client.emplace());
         measurement.inGame(*client);
     }
     return 0;

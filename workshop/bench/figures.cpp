@@ -1,11 +1,10 @@
 // The cost of drawing heroes for the first time.
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/draw/pictures.h"
 #include "engine/scene/skeleton.h"
 #include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
 #include "game/common/tables/hero_tables.h"
+#include "workshop/bench/measure.h"
 
 static Node& emptyStage(Client& client) {
     auto scene = std::make_unique<Node>();

@@ -3,7 +3,6 @@
 // own.
 #include <iostream>
 
-#include "app/commands.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
@@ -11,6 +10,7 @@
 #include "engine/draw/recipe.h"
 #include "engine/scene/figure.h"
 #include "game/common/tables/hero_tables.h"
+#include "workshop/commands.h"
 
 using Names = std::set<std::string>;
 

@@ -1,6 +1,6 @@
 // Shared by the measurements of `./run --bench`.
 #pragma once
-#include "engine/std.h"
+#include "workshop/local_client.h"
 
 using Clock = std::chrono::steady_clock;
 inline double since(Clock::time_point start) {  // in milliseconds
@@ -16,17 +16,19 @@ inline void report(const std::string& what, double value, const char* unit) {
     std::fflush(stdout);
 }
 
-class Client;
+class RichClient : public LocalClient {  // of a player who has everything
+public:
+    RichClient() : LocalClient({.screen = {.offscreen = true}, .paintsAside = true}) { server.gate.richRoles = true; }
+};
 void inOwnProcess(const std::function<void()>& measure);  // a fresh process, with nothing read or painted yet
 int showFirstPicture();
-struct ClientOptions richPlayer();
 bool isVeiled();                                                 // whether a window still waits for its pictures
 void runUntil(Client& client, const std::function<bool()>& is);  // draws every frame, as for a player
 void benchStart();
 struct Wait {
     double time, work;  // milliseconds on the clock, and of the frame loop's own work
 };
-Wait enterByTap(Client& client);  // from the tap to the main screen
+Wait enterByTap(LocalClient& client);  // from the tap to the main screen
 void benchEnter();
 void benchSlow();
 void benchMemory();
@@ -42,6 +44,4 @@ void benchTables();
 void benchLongTables();
 void benchNewWorld();
 void benchSavedRequests();  // needs a client in the game with the rich account
-
-class Client;
 void benchFigures(Client&);

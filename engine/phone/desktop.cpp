@@ -1,11 +1,11 @@
-#include "engine/channel/desktop.h"
+#include "engine/phone/desktop.h"
 
-#include "engine/base/device.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"
 #include "engine/base/secret.h"
-#include "engine/channel/channel.h"
+#include "engine/phone/channel.h"
+#include "engine/phone/device.h"
 
 namespace {
 

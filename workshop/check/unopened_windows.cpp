@@ -4,11 +4,11 @@
 #include <iterator>
 #include <regex>
 
-#include "app/commands.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "game/common/window/base_wnd.h"
+#include "workshop/commands.h"
 
 namespace {
 using Names = std::set<std::string>;

@@ -1,10 +1,9 @@
 // Scrolls a long chat from end to end, then adds twenty new lines a second.
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/scene/stage.h"
 #include "game/common/window/scene.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/chat/chat_wnd.h"
+#include "workshop/bench/measure.h"
 
 constexpr int Lines = 1000, ScrollFrames = 600, TalkFrames = 300, FramesPerLine = 3, ShareEvery = 10;
 

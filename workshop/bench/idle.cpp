@@ -1,9 +1,8 @@
 // Leaves the idle battle running for ten minutes.
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/scene/stage.h"
 #include "game/common/window/scene.h"
 #include "game/modes/world/world_windows.h"
+#include "workshop/bench/measure.h"
 
 constexpr int FramesASecond = 60, Minutes = 10, FramesMeasured = 600;
 

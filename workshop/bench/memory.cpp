@@ -1,12 +1,11 @@
 // Memory of a player who opens every window from the main screen, and then all of them again.
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/base/files.h"
 #include "engine/sound/sound.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/news.h"
 #include "game/common/window/openers.h"
+#include "workshop/bench/measure.h"
 
 // Code, libraries and fonts, which the system shares between programs and drops when it runs short of memory.
 static double mappedMegabytes() {
@@ -28,7 +27,7 @@ static void openAndClose(Client& client, const WindowSample& sample) {
 
 void benchMemory() {
     inOwnProcess([] {
-        Client client(richPlayer());
+        RichClient client;
         enterByTap(client);
         report("memory with the main screen just opened", megabytes(), "MB");
         double most = 0;

@@ -1,4 +1,4 @@
-#include "app/options.h"
+#include "workshop/options.h"
 
 #include "protocol/channel.h"
 

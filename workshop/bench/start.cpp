@@ -3,14 +3,13 @@
 #include <sys/resource.h>
 #include <sys/wait.h>
 
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/draw/software.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/entry/login/login.h"
+#include "workshop/bench/measure.h"
 
 void inOwnProcess(const std::function<void()>& measure) {
     if (pid_t child = fork()) {
@@ -20,8 +19,6 @@ void inOwnProcess(const std::function<void()>& measure) {
         std::_Exit(0);
     }
 }
-
-ClientOptions richPlayer() { return {.screen = {.offscreen = true}, .rich = true, .paintsAside = true}; }
 
 void runUntil(Client& client, const std::function<bool()>& is) {
     for (;; client.waitForNextFrame()) {
@@ -33,7 +30,7 @@ void runUntil(Client& client, const std::function<bool()>& is) {
 
 int showFirstPicture() {
     constexpr double Patience = 10'000;
-    Client client({.screen = {.offscreen = true}, .paintsAside = true});
+    LocalClient client({.screen = {.offscreen = true}, .paintsAside = true});
     auto isThere = [&client] { return Windows::top() && !isVeiled() && client.screen().counts.triangles > 0; };
     runUntil(client, [&, start = Clock::now()] { return isThere() || since(start) > Patience; });
     std::_Exit(isThere() ? 0 : 1);  // skips the shutdown, which doesn't count
@@ -58,7 +55,7 @@ void benchStart() {
     std::filesystem::remove_all(userFolder());
 }
 
-Wait enterByTap(Client& client) {
+Wait enterByTap(LocalClient& client) {
     runUntil(client, [] { return Windows::find("qnLoginWnd"); });
     client.logInAsGuest();
     Windows::hideAll(Windows::find("qnLoginWnd"));  // the account window would catch the tap
@@ -73,7 +70,7 @@ Wait enterByTap(Client& client) {
     return {since(start), threadTime() - worked};
 }
 
-static void reportEnter(Client& client, const char* what) {
+static void reportEnter(LocalClient& client, const char* what) {
     Wait wait = enterByTap(client);
     report(what, wait.time, "ms");
     report("... the frame loop's work in that", wait.work, "ms");
@@ -81,13 +78,13 @@ static void reportEnter(Client& client, const char* what) {
 
 void benchEnter() {
     inOwnProcess([] {
-        Client client(richPlayer());
+        RichClient client;
         reportEnter(client, "Enter to main screen: the role is invented, the processor paints");
         qnGameCore::setConfigValue(CONFIG_KEY_TICKET, g_Login->ticket);
     });
     inOwnProcess([] {
         softwarePaints = false;
-        Client client(richPlayer());
+        RichClient client;
         g_Login->guid = qnGameCore::getConfigValue(CONFIG_KEY_GUID);
         g_Login->ticket = qnGameCore::getConfigValue(CONFIG_KEY_TICKET);
         reportEnter(client, "Enter to main screen: he comes back, a graphics card would paint");

@@ -1,4 +1,4 @@
-#include "engine/base/device.h"
+#include "engine/phone/device.h"
 
 #include <spawn.h>
 

@@ -1,6 +1,5 @@
 #include <iostream>
 
-#include "app/commands.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/draw/pictures.h"
@@ -10,6 +9,7 @@
 #include "game/common/tables/check.h"
 #include "game/common/text/check_texts.h"
 #include "game/common/text/language.h"
+#include "workshop/commands.h"
 
 static int faults = 0;
 

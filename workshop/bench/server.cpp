@@ -1,5 +1,4 @@
 // Timings of the local server. All of them include waiting for the disk.
-#include "app/measure.h"
 #include "engine/base/files.h"
 #include "game/common/tables/player_tables.h"
 #include "game/entry/connection/ws_msg_handler.h"
@@ -7,6 +6,7 @@
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/entry/local_server.h"
+#include "workshop/bench/measure.h"
 
 void benchNewWorld() {
     const std::string home = userFolder();

@@ -1,10 +1,9 @@
 // Opens a very full bag and scrolls it from end to end.
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/scene/stage.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/scene.h"
+#include "workshop/bench/measure.h"
 
 constexpr int Entries = 2000, ScrollFrames = 300;
 

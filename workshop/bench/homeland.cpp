@@ -1,12 +1,11 @@
 // Drags and pinches a full home-land with ten heroes and an invasion in its streets.
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/scene/stage.h"
 #include "game/common/tables/home_grid.h"
 #include "game/common/window/news.h"
 #include "game/common/window/scene.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/state/home_openers.h"
+#include "workshop/bench/measure.h"
 
 constexpr int Buildings = 70, Frames = 600, WarmUp = 120;
 

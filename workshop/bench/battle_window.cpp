@@ -1,9 +1,8 @@
 // The battle window at its busiest: six against six at the third speed, with big skills.
-#include "app/client.h"
-#include "app/measure.h"
 #include "engine/base/clock.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/battle/system/test_battle.h"
+#include "workshop/bench/measure.h"
 
 constexpr double Frame = 1 / 60.;
 constexpr int FramesMeasured = 1200, Battles = 50, FramesOfEach = 360;

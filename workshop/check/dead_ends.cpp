@@ -2,12 +2,12 @@
 // can't be sent again or that the local server has no rule for.
 #include <regex>
 
-#include "app/commands.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
 #include "server/common/serve.h"
+#include "workshop/commands.h"
 
 namespace {
 using Names = std::set<std::string>;

@@ -1,7 +1,7 @@
 // The cost of a battle without drawing it.
-#include "app/measure.h"
 #include "game/battle/system/driver.h"
 #include "game/battle/system/test_battle.h"
+#include "workshop/bench/measure.h"
 
 // `desktop` gives the heroes so much health that all twelve survive the minute.
 static double minuteOfBattle(const BattleInfo& info) {

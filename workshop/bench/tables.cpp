@@ -1,8 +1,8 @@
-#include "app/measure.h"
 #include "engine/base/files.h"
 #include "engine/base/text.h"
 #include "game/common/tables/data_config.h"
 #include "game/common/tables/table.h"
+#include "workshop/bench/measure.h"
 
 void benchTables() {
     double before = megabytes();

@@ -1,0 +1,60 @@
+// The connection is down so long that the player is told to try again, but the server had received the request: what it cost must not be lost.
+#include "game/battle/system/combat_system.h"
+#include "game/heroes/draw/bar_wnd.h"
+#include "protocol/arena.h"
+#include "server/common/player.h"
+#include "tests/patient_game.h"
+
+namespace {
+struct Tunnel : PatientGame {
+    Tunnel() : PatientGame({.start = Start::InGame}) { closeWindows(); }
+
+    void open(std::string_view sample) {
+        std::ranges::find(windowSamples(), sample, &WindowSample::name)->open();
+        run(1);
+    }
+    void tapBefore(std::string_view id, const std::string& request) {
+        server().faults.next(request, Fault::Lose);
+        tap(id);
+        server().away(20);
+        EXPECT_TRUE(until([&] { return notice() == getStringTable(10663); }, 17));
+    }
+    void fightRival() {
+        press("rival5", "btnFight");
+        reaches("tzEmbattleWnd");
+        run(0.5);
+    }
+    int fights() { return player().read(g_GameData::ArenaInfo).CombatCount; }
+};
+}
+
+TEST(LateAnswer, ShowsADrawToWhoHasStayed) {
+    Tunnel game;
+    game.open("tzBarWnd");
+    game.tapBefore("btnTen", "GS_Bar_Draw");
+    EXPECT_TRUE(game.reaches("tzBarGetTenWnd"));
+}
+
+TEST(LateAnswer, TellsWhoHasGoneWhatHeHasDrawn) {
+    Tunnel game;
+    game.open("tzBarWnd");
+    game.tapBefore("btnTen", "GS_Bar_Draw");
+    game.backTo("tzMainWnd");
+    EXPECT_TRUE(
+        game.until([&] { return game.top() == "tzBarGetHeroCardWnd" || game.top().starts_with("tzAward"); }, 15));
+}
+
+TEST(LateAnswer, AFightWaitsForWhoHasGone) {
+    Tunnel game;
+    game.open("tzArenaWnd");
+    const int before = game.fights();
+    game.fightRival();
+    game.tapBefore("btnFight", "GS_Arena_FightStart");
+    game.backTo("tzArenaWnd");
+    game.run(12);
+    EXPECT_FALSE(g_isFighting());
+    game.fightRival();
+    game.press("btnFight");
+    EXPECT_TRUE(g_isFighting());
+    EXPECT_EQ(game.fights(), before + 1);
+}

@@ -1,0 +1,26 @@
+#include "app/play.h"
+
+#include <iostream>
+
+#include "engine/base/files.h"
+#include "workshop/commands.h"
+#include "workshop/local_client.h"
+
+int play(const Options& options) try {
+    if (options.rich) setUserFolder(userPath("rich"));
+    const ClientOptions player{.screen = {.title = "Heroes", .width = options.width, .height = options.height},
+                               .server = options.server,
+                               .channel = options.channel,
+                               .language = options.language,
+                               .paintsAside = true};
+    if (!options.server.empty()) {
+        Client client(player);
+        return playUntilClosed(client);
+    }
+    LocalClient client(player);
+    client.server.gate.richRoles = options.rich;
+    return playUntilClosed(client);
+} catch (const StoreError& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+}
