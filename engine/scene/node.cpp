@@ -1,5 +1,4 @@
 #include "engine/scene/node.h"
-#include "engine/scene/scroll.h"
 
 #include "engine/scene/stage.h"
 
@@ -189,20 +188,6 @@ void Node::rehearse(Canvas& canvas, const Paint& above) {
     if (canvas.missed == missed) veil = 0;
 }
 
-// A list cuts what has been scrolled away, not the red point that hangs over its cell's corner.
-static Rect shownBy(const Node& node) {
-    constexpr float Overhang = 14;
-    Rect r = node.rect();
-    auto* view = dynamic_cast<const ScrollView*>(&node);
-    if (!view || view->axes == ScrollView::Both) return r;
-    const bool down = view->axes == ScrollView::Vertical;
-    if (down || view->scrolled().x <= 0) r.x -= Overhang, r.width += Overhang;
-    if (down) r.width += Overhang;
-    else r.y -= Overhang, r.height += Overhang;
-    if (!down || view->scrolled().y <= 0) r.height += Overhang;
-    return r;
-}
-
 void Node::draw(Canvas& canvas, const Paint& above) {
     if (!visible || skipped) return;
     if (veil > 0 && !canvas.rehearsing) return rehearse(canvas, above);
@@ -214,7 +199,7 @@ void Node::draw(Canvas& canvas, const Paint& above) {
     for (; i < children_.size() && children_[i]->order_ < 0; ++i) children_[i]->draw(canvas, own);
     paint(canvas, own.place, color.withAlpha(own.opacity), own.grey);
     if (i == children_.size()) return;
-    if (clips) canvas.pushClip(own.place.box(shownBy(*this)));
+    if (clips) canvas.pushClip(own.place.box(clipped()));
     for (; i < children_.size(); ++i) children_[i]->draw(canvas, own);
     if (clips) canvas.popClip();
 }

@@ -100,6 +100,7 @@ public:
     virtual void onTick(float) {}
     virtual void arrange() {}  // called after the children's tick: containers place them here
     virtual void paint(Canvas&, const Transform&, Color, bool /*grey*/) {}
+    virtual Rect clipped() const { return rect(); }  // where `clips` shows the children
 
     // Touches: the topmost node under the finger that returns true takes the touch until it ends.
     virtual bool onTouchBegan(const Touch&) { return false; }

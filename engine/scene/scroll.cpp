@@ -176,3 +176,13 @@ void ScrollView::arrange() {
 void ScrollView::paint(Canvas&, const Transform&, Color, bool) {
     if (size() != arranged_) arrange();  // a container has resized it after its turn
 }
+
+// Cuts what has been scrolled away, not the red point that hangs over a cell's corner.
+Rect ScrollView::clipped() const {
+    constexpr float Overhang = 14;
+    if (axes == Both) return rect();
+    const bool down = axes == Vertical;
+    const float left = down || x_.at <= 0 ? Overhang : 0, right = down ? Overhang : 0;
+    const float above = !down || y_.at <= 0 ? Overhang : 0, below = down ? 0 : Overhang;
+    return {-left, -below, size().width + left + right, size().height + below + above};
+}

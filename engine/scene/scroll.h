@@ -45,6 +45,7 @@ public:
     void onExit() override;
     void arrange() override;
     void paint(Canvas&, const Transform&, Color, bool grey) override;
+    Rect clipped() const override;
 
 protected:
     Size reach() const;  // the content's size as shown, with its scale

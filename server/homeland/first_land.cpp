@@ -20,7 +20,7 @@ static std::optional<HomeCell> plotNear(const HomelandInfo& land, int type, Home
     std::multimap<double, HomeCell> plots;
     for (int x = -PlotsFromTower; x <= PlotsFromTower; ++x)
         for (int y = -PlotsFromTower; y <= PlotsFromTower; ++y) {
-            HomeCell plot{kMainTowerGround.at[0] + x * PlotSide, kMainTowerGround.at[1] + y * PlotSide};
+            HomeCell plot{MainTowerGround.at[0] + x * PlotSide, MainTowerGround.at[1] + y * PlotSide};
             double fromTower = std::hypot(x, y) * PlotSide;
             plots.emplace(std::hypot(plot[0] - near[0], plot[1] - near[1]) + fromTower / 2, plot);
         }
@@ -34,8 +34,8 @@ static HomeCell quarterOf(const HomelandInfo& land, const HomeBuildRow& kind, Ra
     constexpr int Around = 25;
     if (auto* like = entryOf(land.MapInfo.BuildList, &HomeBuild::Type, kind.addType ? kind.addType : kind.type))
         return like->XY;
-    return {kMainTowerGround.at[0] + chance.between(-Around, Around),
-            kMainTowerGround.at[1] + chance.between(-Around, Around)};
+    return {MainTowerGround.at[0] + chance.between(-Around, Around),
+            MainTowerGround.at[1] + chance.between(-Around, Around)};
 }
 
 static int levelAllowed(const HomelandInfo& land, int type) {

@@ -4,8 +4,8 @@
 #include "game/common/tables/home_grid.h"
 
 TEST(HomeGrid, APlaceOnTheMapLeadsBackToItsCell) {
-    EXPECT_EQ(pointChangePosition(kMainTowerGround.at), (Point{2040, 1932}));
-    EXPECT_EQ(positionChangePoint(middleOf(kReservedSquare)), (HomeCell{139, 38}));
+    EXPECT_EQ(pointChangePosition(MainTowerGround.at), (Point{2040, 1932}));
+    EXPECT_EQ(positionChangePoint(middleOf(ReservedSquare)), (HomeCell{139, 38}));
     for (HomeCell cell : {HomeCell{10, 5}, HomeCell{98, -36}, HomeCell{220, 77}})
         EXPECT_EQ(positionChangePoint(pointChangePosition(cell)), cell);
     EXPECT_EQ(positionChangePoint(pointChangePosition(10.5f, 5)), (HomeCell{10, 5}));

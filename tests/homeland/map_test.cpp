@@ -282,7 +282,7 @@ TEST_F(HomeMap, AStrangersLandIsVisitedAndLeft) {
     EXPECT_EQ(game.text("owner"), home->playerHomeland.RoleBaseInfo.RoleName);
     auto& land = dynamic_cast<HomeMapView&>(game.part("land"));
     EXPECT_EQ(land.buildlist.size() + 1, home->playerHomeland.PlayerHomelandInfo.BuildList.size());
-    tap(land.content().screenPoint(middleOf(kMainTowerGround)));
+    tap(land.content().screenPoint(middleOf(MainTowerGround)));
     game.shot("home_visit");
     EXPECT_TRUE(game.shown("plate"));
     EXPECT_FALSE(game.shown("entries"));

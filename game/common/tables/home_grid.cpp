@@ -1,6 +1,6 @@
 #include "game/common/tables/home_grid.h"
 
-constexpr int kFarthestRing = 100;
+constexpr int FarthestRing = 100;
 
 Point pointChangePosition(float x, float y) { return {grid_x / 2 * (x - y + 1), grid_y / 2 * (x + y - 1)}; }
 
@@ -26,7 +26,7 @@ bool getBuildOverBorder(Footprint ground) {
     int last = ground.length - 1;
     // The land is convex, so checking the corners is enough.
     bool onLand = isOnHomeLand({x + last, y}) && isOnHomeLand({x, y + last}) && isOnHomeLand({x + last, y + last});
-    return !onLand || getBuildOverlap(ground, kReservedSquare);
+    return !onLand || getBuildOverlap(ground, ReservedSquare);
 }
 
 bool getBuildOverlap(Footprint a, Footprint b) {
@@ -45,7 +45,7 @@ bool isFreePlace(Footprint ground, std::span<const Footprint> others) {
 }
 
 std::optional<HomeCell> findFreePlace(HomeCell from, int length, std::span<const Footprint> others) {
-    for (int ring = 1; ring <= kFarthestRing; ++ring)
+    for (int ring = 1; ring <= FarthestRing; ++ring)
         for (int dx : {-ring, 0, ring})
             for (int dy : {-ring, 0, ring}) {
                 HomeCell probe{from[0] + dx, from[1] + dy};

@@ -7,7 +7,7 @@
 #include "protocol/homeland_info.h"
 
 constexpr float grid_x = 40, grid_y = 23;  // width and height of a cell
-constexpr float kHomeMapSide = 4096;
+constexpr float HomeMapSide = 4096;
 
 // The square of cells that a building covers, starting from its lowest cell.
 struct Footprint {
@@ -17,8 +17,8 @@ struct Footprint {
     constexpr Footprint grown(int cells) const { return {{at[0] - cells, at[1] - cells}, length + 2 * cells}; }
 };
 
-constexpr Footprint kMainTowerGround{{135, 34}, 9};
-constexpr Footprint kReservedSquare = kMainTowerGround.grown(8);  // nothing else is built here
+constexpr Footprint MainTowerGround{{135, 34}, 9};
+constexpr Footprint ReservedSquare = MainTowerGround.grown(8);  // nothing else is built here
 
 Point pointChangePosition(float x, float y);
 Point pointChangePosition(HomeCell);

@@ -9,8 +9,8 @@
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/wild/wild_windows.h"
 
-constexpr int kShortestRound = 295, kLongestRound = 305;  // seconds; about as often as the output is requested
-constexpr float kLift = 20, kGhostOpacity = 150 / 255.f;
+constexpr int ShortestRound = 295, LongestRound = 305;  // seconds; about as often as the output is requested
+constexpr float Lift = 20, GhostOpacity = 150 / 255.f;
 
 static qnUIAnimation& addRising(Node& on, const char* id, int length) {
     auto& arrows = addEffect(on, "homeland/effect/up/up", {0, length * grid_y / 2}, format("%dx%d", length, length));
@@ -65,7 +65,7 @@ void tzHomeLandNodeBuild::refreshProduction() {
     bool produces = work && work->TotalRate > 0 && moneyOf(record);
     signs_.show("production", produces);
     if (!produces) maxCanchuTime = 0;
-    else if (!maxCanchuTime) canchuTime = maxCanchuTime = random(kShortestRound, kLongestRound);
+    else if (!maxCanchuTime) canchuTime = maxCanchuTime = random(ShortestRound, LongestRound);
 }
 
 // Only a picture: the real output comes from the server.
@@ -74,7 +74,7 @@ void tzHomeLandNodeBuild::updatePropgress() {
     signs_.bar("round", maxCanchuTime - canchuTime, maxCanchuTime);
     if (canchuTime <= 0) {
         signs_.part<qnUIAnimation>("yield").setAnimation(std::to_string(moneyOf(record)));
-        canchuTime = maxCanchuTime = random(kShortestRound, kLongestRound);
+        canchuTime = maxCanchuTime = random(ShortestRound, LongestRound);
     }
     --canchuTime;
 }
@@ -113,8 +113,8 @@ void tzHomeLandNodeBuild::refreshMask() {
 void tzHomeLandNodeBuild::lift(bool up) {
     if (up) doClickAction();
     setOrder(up ? HomeOrder::Lifted : HomeOrder::standingAt(position.y + middle()));
-    layerIcon.position.y = up ? kLift : 0;
-    uiEffect.setIconOpacity(up ? kGhostOpacity : 1);
+    layerIcon.position.y = up ? Lift : 0;
+    uiEffect.setIconOpacity(up ? GhostOpacity : 1);
     spriteOverlap.visible = up;
 }
 

@@ -3,7 +3,7 @@
 #include "engine/scene/layout/tag.h"
 #include "game/common/tables/home_tables.h"
 
-constexpr float kFoot = 10;  // how far a picture reaches below the building's lowest corner
+constexpr float Foot = 10;  // how far a picture reaches below the building's lowest corner
 
 static LayoutTag<tzHomeLandBuildAnim> tag{"homeBuilding"};
 
@@ -15,7 +15,7 @@ void tzHomeLandBuildAnim::refresh(int type, int level) {
 
     spriteIcon.setPicture(format("%s%d.png", record->buildbg, row->animation));
     spriteIcon.anchor = {0.5f, 0};
-    spriteIcon.position = {0, -kFoot};
+    spriteIcon.position = {0, -Foot};
     bool isOther = effectBuild.refreshBone(record->bone);
     if (!isOther && look_ == row->animation) return;
     look_ = row->animation;
@@ -23,12 +23,12 @@ void tzHomeLandBuildAnim::refresh(int type, int level) {
     effectBuild.setRandomStartTime();
 }
 
-float tzHomeLandBuildAnim::height() const { return spriteIcon.size().height - kFoot; }
+float tzHomeLandBuildAnim::height() const { return spriteIcon.size().height - Foot; }
 
 void tzHomeLandBuildAnim::arrange() {
     Size room = size(), picture = spriteIcon.size();
     if (room.width <= 0 || picture.width <= 0) return;
     float fit = std::min(room.width / picture.width, room.height / picture.height);
     corner_.scale = {fit, fit};
-    corner_.position = {room.width / 2, (room.height - picture.height * fit) / 2 + kFoot * fit};
+    corner_.position = {room.width / 2, (room.height - picture.height * fit) / 2 + Foot * fit};
 }

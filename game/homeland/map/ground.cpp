@@ -3,15 +3,15 @@
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 
-constexpr float kQuarter = kHomeMapSide / 4;
-constexpr Point kTiles[] = {{1, 3}, {3, 3}, {3, 1}, {1, 1}};  // their middles, in quarters of the map
-constexpr float kShore = 620, kFoothills = 3660;              // no woods below the first, mountains above the second
+constexpr float Quarter = HomeMapSide / 4;
+constexpr Point Tiles[] = {{1, 3}, {3, 3}, {3, 1}, {1, 1}};  // their middles, in quarters of the map
+constexpr float Shore = 620, Foothills = 3660;               // no woods below the first, mountains above the second
 
 HomeGround::HomeGround(const Node& view) : view_(view) {
     for (int tile = 0; tile < 4; ++tile)
-        lay(format("image/tz_homeland/home_bg%d.jpg", tile + 1), kTiles[tile] * kQuarter);
+        lay(format("image/tz_homeland/home_bg%d.jpg", tile + 1), Tiles[tile] * Quarter);
     sow();
-    lay("image/tz_homeland/build/center_bg.png", middleOf(kReservedSquare));
+    lay("image/tz_homeland/build/center_bg.png", middleOf(ReservedSquare));
 }
 
 void HomeGround::lay(std::string_view picture, Point middle, float scale) {
@@ -29,12 +29,12 @@ static bool isNearLand(Point place) {
 void HomeGround::sow() {
     constexpr int Across = 170, Down = 110, Kinds = 4;
     RandomStream chance(26);  // fixed, so every land looks the same
-    for (int y = kHomeMapSide; y > kShore; y -= Down)
-        for (int x = 0; x <= kHomeMapSide; x += Across) {
+    for (int y = HomeMapSide; y > Shore; y -= Down)
+        for (int x = 0; x <= HomeMapSide; x += Across) {
             Point place{float(x + chance.between(-60, 60)), float(y + chance.between(-40, 40))};
             int kind = chance.between(0, Kinds - 1);
             if (isNearLand(place)) lay(format("homeland/patch_%d", kind), place);
-            else if (y < kFoothills) lay(format("homeland/grove_%d", kind), place);
+            else if (y < Foothills) lay(format("homeland/grove_%d", kind), place);
             else if (kind < 2) lay("homeland/peak", place, 1.6f + kind * 0.5f);
         }
 }

@@ -5,7 +5,7 @@
 #include "game/homeland/map/ground.h"
 #include "game/homeland/state/home_handler.h"
 
-constexpr float kOverview = 0.8f;  // the zoom for an overview
+constexpr float Overview = 0.8f;  // the zoom for an overview
 
 tzHomeLandMap::tzHomeLandMap()
     : effectJianZao(addEffect(*this, "effect/ui_jianzao/ui_jianzao")),
@@ -64,10 +64,10 @@ void tzHomeLandMap::arriveAt(int buildId, const Arrival& arrival) {
 
 void tzHomeLandMap::lookAtTower() {
     constexpr Point Below{0, -160};
-    if (mainBuild) focus(mainBuild->position + Below, kOverview, GlideTime);
+    if (mainBuild) focus(mainBuild->position + Below, Overview, GlideTime);
 }
 
-void tzHomeLandMap::stepBack() { focus(mapPoint(rect().center()), kOverview, GlideTime); }
+void tzHomeLandMap::stepBack() { focus(mapPoint(rect().center()), Overview, GlideTime); }
 
 void tzHomeLandMap::triggerHeroSuoding(tzHomeHero* followed) {
     closeMenu(true);

@@ -5,7 +5,7 @@
 #include "game/common/foundation/metrics.h"
 #include "game/homeland/map/ground.h"
 
-constexpr float kTowerPlateHeight = 430;
+constexpr float TowerPlateHeight = 430;
 
 HomeMapView::HomeMapView()
     : menu_(adopt(loadLayout("homeland/menu"), HomeOrder::Controls)),
@@ -17,10 +17,10 @@ HomeMapView::HomeMapView()
     shade = Clear;
     anchor = {0, 0};
     setSize(g_Layout.room());
-    content().setSize({kHomeMapSide, kHomeMapSide});
+    content().setSize({HomeMapSide, HomeMapSide});
     add<HomeGround>(*this);
     layerGradient.id = "darkness";
-    layerGradient.position = middleOf(kReservedSquare);
+    layerGradient.position = middleOf(ReservedSquare);
     menu_.root().visible = false;
     onTap = [this](Point onMap) {
         tapped_ = true;
@@ -30,7 +30,7 @@ HomeMapView::HomeMapView()
 
 void HomeMapView::onShow(int towerLevel) {
     menu_.root().visible = false;
-    focus({kHomeMapSide / 2, kHomeMapSide / 2}, 1 - widerByLevel_ * towerLevel, 0);
+    focus({HomeMapSide / 2, HomeMapSide / 2}, 1 - widerByLevel_ * towerLevel, 0);
 }
 
 // ---- Buildings
@@ -102,7 +102,7 @@ void HomeMapView::showPlate(StandingBuild& on) {
     menu_.text("name", on.record.name);
     menu_.text("level", "Lv.%d", on.build.Level);
     Node& plate = menu_.part("plate");
-    float usual = on.isTower() ? kTowerPlateHeight : 90 + 20 * on.record.length;
+    float usual = on.isTower() ? TowerPlateHeight : 90 + 20 * on.record.length;
     plate.position = {0, std::max(usual, on.height()) - 10};  // high enough for an airship, too
     plate.run(moveBy(0.1f, {0, 10}), "rise");
     keepInSight(on);

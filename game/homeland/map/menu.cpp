@@ -8,8 +8,8 @@
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
 
-constexpr const char* kEntries[] = {"info", "upgrade", "destroy"};
-constexpr Point kPlaces[3][3] = {{{0, -77}}, {{-60, -70}, {60, -70}}, {{-95, -55}, {0, -77}, {95, -55}}};  // by count
+constexpr const char* Entries[] = {"info", "upgrade", "destroy"};
+constexpr Point Places[3][3] = {{{0, -77}}, {{-60, -70}, {60, -70}}, {{-95, -55}, {0, -77}, {95, -55}}};  // by count
 
 static void openInfo(const HomeBuild& build) {
     if (build.Type == EHomeBuildType::MainTower) showHomeLandMainTowerWnd();
@@ -26,7 +26,7 @@ tzHomeLandMenu::tzHomeLandMenu(Panel panel) : panel_(panel) {
     panel_.onTap("info", [this] { onIcon(); });
     panel_.onTap("upgrade", [this] { choose(openUpgrade); });
     panel_.onTap("destroy", [this] { choose(askToDestroy); });
-    for (auto* entry : kEntries)
+    for (auto* entry : Entries)
         panel_.part<Button>(entry).onEvent = [this](std::string_view event) {
             gotoBotton = event == "down" || event == "enter" || event == "leave";
         };
@@ -63,14 +63,14 @@ void tzHomeLandMenu::refreshUpgrade() {
 
 void tzHomeLandMenu::popupUI() {
     constexpr float Step = 0.05f;
-    auto count = std::ranges::count_if(kEntries, [this](auto* entry) { return panel_.part(entry).visible; });
+    auto count = std::ranges::count_if(Entries, [this](auto* entry) { return panel_.part(entry).visible; });
     places_.clear();
     float wait = 0;
-    for (auto* entry : kEntries) {
+    for (auto* entry : Entries) {
         Node& button = panel_.part(entry);
         wait += Step;
         if (!button.visible) continue;
-        Point place = kPlaces[count - 1][places_.size()];
+        Point place = Places[count - 1][places_.size()];
         places_[entry] = place;
         button.position = place + Point{0, 10};
         button.opacity = 0;

@@ -8,8 +8,8 @@
 #include "game/homeland/windows.h"
 #include "protocol/homeland.h"
 
-constexpr float kHoldTime = 0.44f, kBarTime = 1;
-constexpr int kFarthestStep = 5;  // cells; a finger further ahead has lost the building
+constexpr float HoldTime = 0.44f, BarTime = 1;
+constexpr int FarthestStep = 5;  // cells; a finger further ahead has lost the building
 
 // Covers the lifted building, and keeps touches on it from the map.
 class HomeMoveMode::Handle : public Node {
@@ -74,7 +74,7 @@ void HomeMoveMode::press(tzHomeLandNodeBuild& building) {
     auto begin = [this, held = Weak(&building)] {
         if (held) triggerMove(*held);
     };
-    map_.run(sequence(delay(kHoldTime), call(showBar), tween(kBarTime, fill), call(begin)), "hold");
+    map_.run(sequence(delay(HoldTime), call(showBar), tween(BarTime, fill), call(begin)), "hold");
 }
 
 void HomeMoveMode::stopProgress() {
@@ -133,7 +133,7 @@ void HomeMoveMode::standOn(HomeCell cell) {
 void HomeMoveMode::dragTo(Point corner) {
     if (!isOn()) return;
     HomeCell cell = positionChangePoint(corner);
-    if (getBuildOverlap({cell, 1}, Footprint{moved_->ground().at, 1}.grown(kFarthestStep))) standOn(cell);
+    if (getBuildOverlap({cell, 1}, Footprint{moved_->ground().at, 1}.grown(FarthestStep))) standOn(cell);
 }
 
 void HomeMoveMode::tapAt(Point onMap) {

@@ -10,8 +10,8 @@
 #include "game/homeland/map/ground.h"
 #include "game/homeland/state/home_handler.h"
 
-constexpr float kBuildScale = 0.85f;  // the rest of its ground is street
-constexpr HomeCell kSmallTowers[] = {{148, 38}, {139, 28}, {129, 38}, {139, 47}};
+constexpr float BuildScale = 0.85f;  // the rest of its ground is street
+constexpr HomeCell SmallTowers[] = {{148, 38}, {139, 28}, {129, 38}, {139, 47}};
 
 qnUIAnimation& addEffect(Node& on, const std::string& skeleton, Point at, std::string_view animation) {
     auto& effect = on.add<qnUIAnimation>();
@@ -23,8 +23,8 @@ qnUIAnimation& addEffect(Node& on, const std::string& skeleton, Point at, std::s
 
 StandingBuild::StandingBuild(int type) : record(homeBuildRecords[type]) {
     if (isTower()) return;
-    uiEffect.scale = {kBuildScale, kBuildScale};
-    uiEffect.position.y = middle() * (1 - kBuildScale);
+    uiEffect.scale = {BuildScale, BuildScale};
+    uiEffect.position.y = middle() * (1 - BuildScale);
 }
 
 void StandingBuild::refresh(const HomeBuild& entry) {
@@ -65,7 +65,7 @@ void StandingBuild::showUpgradeArrow(bool shown) {
 tzHomeLandMainBuild::tzHomeLandMainBuild(Node& map)
     : StandingBuild(EHomeBuildType::MainTower), marks_(adopt(loadLayout("homeland/light_marks"))) {
     marks_.position = {0, -16};
-    for (HomeCell cell : kSmallTowers) {
+    for (HomeCell cell : SmallTowers) {
         auto& tower = map.add();
         tower.position = pointChangePosition(cell);
         tower.setOrder(HomeOrder::standingAt(tower.position.y + grid_y));

@@ -2,8 +2,8 @@
 
 #include "game/common/foundation/any_of.h"
 
-constexpr Heading kHeadings[] = {Heading::UpRight, Heading::DownRight, Heading::DownLeft, Heading::UpLeft};
-constexpr int kMostTries = 16;
+constexpr Heading Headings[] = {Heading::UpRight, Heading::DownRight, Heading::DownLeft, Heading::UpLeft};
+constexpr int MostTries = 16;
 
 static int axisOf(Heading heading) { return heading == Heading::UpRight || heading == Heading::DownLeft ? 0 : 1; }
 static int signOf(Heading heading) { return heading == Heading::UpRight || heading == Heading::UpLeft ? 1 : -1; }
@@ -25,9 +25,9 @@ int freeCells(HomeCell from, Heading heading, int cells, std::span<const Footpri
 }
 
 std::optional<Street> chooseStreet(HomeCell from, Heading cameBy, int cells, std::span<const Footprint> buildings) {
-    for (int tries = 0; tries < kMostTries; ++tries) {
+    for (int tries = 0; tries < MostTries; ++tries) {
         std::vector<Street> open;
-        for (Heading heading : kHeadings) {
+        for (Heading heading : Headings) {
             int free = areOpposite(heading, cameBy) ? 0 : freeCells(from, heading, cells, buildings);
             if (free) open.emplace_back(heading, from).end[axisOf(heading)] += signOf(heading) * free;
         }

@@ -8,15 +8,15 @@
 #include "game/homeland/state/home_handler.h"
 #include "protocol/homeland_force.h"
 
-constexpr float kFigureScale = 0.55f, kSpeed = 50, kRestTime = 4.5f;
-constexpr int kShortestWalk = 10, kLongestWalk = 20;                      // cells
-constexpr int kHideChance = 500, kTalkChance = 100, kThreatChance = 200;  // in a thousand
+constexpr float FigureScale = 0.55f, Speed = 50, RestTime = 4.5f;
+constexpr int ShortestWalk = 10, LongestWalk = 20;                     // cells
+constexpr int HideChance = 500, TalkChance = 100, ThreatChance = 200;  // in a thousand
 
 static float aWhile() { return random(30, 60); }
 static bool isInvaded() { return home->getForceState() == EForceState::UnderWay; }
 
 HomeWalker::HomeWalker(HomeMapView& map) : map_(map), avatar_(add<qnHeroAvatar>()) {
-    avatar_.scale = {kFigureScale, kFigureScale};
+    avatar_.scale = {FigureScale, FigureScale};
     visible = false;
     later(0, [this] { comeOut(); });
 }
@@ -45,15 +45,15 @@ void HomeWalker::walk(int cells) {
 
     heading_ = street->heading;
     corner_ = street->end;
-    avatar_.scale.x = street->leadsRight() ? -kFigureScale : kFigureScale;
+    avatar_.scale.x = street->leadsRight() ? -FigureScale : FigureScale;
     avatar_.playMoveAnimation();
     Point end = pointChangePosition(corner_);
-    float time = std::max(0.1f, (end - position).length() / kSpeed);
+    float time = std::max(0.1f, (end - position).length() / Speed);
     run(sequence(moveTo(time, end), call([this] { onCorner(true); })), "life");
 }
 
 void HomeWalker::restAndWalk(int cells) {
-    later(kRestTime, [=, this] { walk(cells); });
+    later(RestTime, [=, this] { walk(cells); });
 }
 
 void HomeWalker::hide() {
@@ -96,9 +96,9 @@ bool tzHomeHero::isOutOfSight() const {
 
 void tzHomeHero::onCorner(bool arrived) {
     effectHanzhu.visible = isInvaded();
-    int cells = random(kShortestWalk, kLongestWalk);
-    if (arrived && isSucceedRate(kHideChance) && isOutOfSight()) return hide();
-    if (!arrived || !isSucceedRate(kTalkChance)) return walk(cells);
+    int cells = random(ShortestWalk, LongestWalk);
+    if (arrived && isSucceedRate(HideChance) && isOutOfSight()) return hide();
+    if (!arrived || !isSucceedRate(TalkChance)) return walk(cells);
 
     avatar_.playIdleAnimation();
     tipTalk.position = position + Point{0, body_.height};
@@ -151,7 +151,7 @@ bool tzHomeEnemy::pickInvader() {
 void tzHomeEnemy::onCorner(bool arrived) {
     bool isBeaten = !isBoss_ && !entryOf(homeland().ForceInfo.EnemyList, &HomeInvader::RoleId, roleId);
     if (!isInvaded() || isBeaten) return hide();
-    if (!arrived || !isSucceedRate(kThreatChance)) return walk(kLongestWalk);
+    if (!arrived || !isSucceedRate(ThreatChance)) return walk(LongestWalk);
     avatar_.playAnimationOnce(isBoss_ ? "skill1" : ANIMATION_SEQUENCE_PHYATTACK);
-    restAndWalk(kLongestWalk);
+    restAndWalk(LongestWalk);
 }

@@ -23,7 +23,7 @@
 #include "game/homeland/wild/wild_windows.h"
 #include "game/homeland/windows.h"
 
-constexpr float kOutputInterval = 300;
+constexpr float OutputInterval = 300;
 
 void showLandOwner(Panel window, const RoleBaseInfo& owner, int score) {
     window.picture("portrait", getRoundHeadPath(owner.HeadId));
@@ -84,7 +84,7 @@ public:
 
     void onFrameUpdate(float dt) override {
         timeMoneyOutput += dt;
-        if (timeMoneyOutput < kOutputInterval) return;
+        if (timeMoneyOutput < OutputInterval) return;
         timeMoneyOutput = 0;
         send(GS_Homeland_MoneyOutput_Req{}, Quiet{});
     }

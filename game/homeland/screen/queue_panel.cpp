@@ -11,10 +11,10 @@
 #include "game/homeland/windows.h"
 #include "game/offers/vip/vip_wnds.h"
 
-constexpr int kBuildRows = 3, kTechRows = 2, kWildRows = 3;
-constexpr float kPanelWidth = 300;
-constexpr int kIdle = 13159, kBuyBuilder = 13157, kBuyScholar = 13158, kWithCard = 13168, kBackHome = 13190,
-              kSendHero = 13191;
+constexpr int BuildRows = 3, TechRows = 2, WildRows = 3;
+constexpr float PanelWidth = 300;
+constexpr int Idle = 13159, BuyBuilder = 13157, BuyScholar = 13158, WithCard = 13168, BackHome = 13190,
+              SendHero = 13191;
 
 namespace {
 struct QueueRow {
@@ -54,12 +54,12 @@ static Rows builderRows() {
             rows.push_back({.icon = levelOf(build).icon, .endTm = build.EndTm, .tap = [build] { openUpgrade(build); }});
     bool hasWork = home->hasBuildCreateNotify() || home->hasBuildUpgradeNotify();
     while (std::ssize(rows) < base.BuildQueue)
-        rows.push_back({.icon = "image/tz_homeland/build_queue.png", .text = kIdle, .dot = hasWork, .tap = findWork});
+        rows.push_back({.icon = "image/tz_homeland/build_queue.png", .text = Idle, .dot = hasWork, .tap = findWork});
 
-    if (base.BuyBuildQueue < 1) rows.push_back(offer(kBuyBuilder, [] { showHomeLandBuyQueueWnd(HomeWork::Build); }));
+    if (base.BuyBuildQueue < 1) rows.push_back(offer(BuyBuilder, [] { showHomeLandBuyQueueWnd(HomeWork::Build); }));
     bool hasCard = base.BuildQueue > 1 + base.BuyBuildQueue;
-    if (!hasCard) rows.push_back(offer(kWithCard, offerCard));
-    if (rows.size() > kBuildRows) rows.resize(kBuildRows);
+    if (!hasCard) rows.push_back(offer(WithCard, offerCard));
+    if (rows.size() > BuildRows) rows.resize(BuildRows);
     return rows;
 }
 
@@ -78,9 +78,8 @@ static Rows scholarRows() {
                 {.icon = homeTechRecords[id].icon, .endTm = endTm, .tap = [id] { showHomeLandTechUpgradeWnd(id); }});
     bool hasWork = home->getHomeTechCanUpgrade();
     while (std::ssize(rows) < homeland().BaseInfo.TechQueue)
-        rows.push_back(
-            {.icon = "image/tz_homeland/tech_queue.png", .text = kIdle, .dot = hasWork, .tap = findResearch});
-    rows.resize(kTechRows, offer(kBuyScholar, [] { showHomeLandBuyQueueWnd(HomeWork::Tech); }));
+        rows.push_back({.icon = "image/tz_homeland/tech_queue.png", .text = Idle, .dot = hasWork, .tap = findResearch});
+    rows.resize(TechRows, offer(BuyScholar, [] { showHomeLandBuyQueueWnd(HomeWork::Tech); }));
     return rows;
 }
 
@@ -95,7 +94,7 @@ static void openWildFor(int hero) {
 static QueueRow scoutRow(int hero) {
     auto* event = home->getWildEventByHeroTid(hero);
     return {.icon = getPlayerHeadIconPath(hero),
-            .text = event ? kBackHome : kIdle,
+            .text = event ? BackHome : Idle,
             .endTm = event ? event->EndTm : 0,
             .dot = !event,
             .tap = [hero] { openWildFor(hero); }};
@@ -107,8 +106,8 @@ static Rows scoutRows(const HomeBuild& airship) {
     Rows rows;
     for (int hero : home->heroesOf(airship.BuildId)) rows.push_back(scoutRow(hero));
     bool isFull = std::ssize(rows) >= places;
-    while (std::ssize(rows) < std::min(places + 1, kWildRows))
-        rows.push_back({.icon = "image/tz_homeland/homeland_heroadd.png", .text = kSendHero, .tap = [isFull] {
+    while (std::ssize(rows) < std::min(places + 1, WildRows))
+        rows.push_back({.icon = "image/tz_homeland/homeland_heroadd.png", .text = SendHero, .tap = [isFull] {
                             pointAtAirship(isFull);
                         }});
     return rows;
@@ -131,7 +130,7 @@ void HomeQueuePanel::refreshQueue() {
             bool works = row.endTm > serverSecond();
             cell.reset();
             cell.root().id = format("%s%d", queue, index + 1);
-            cell.state("", row.endTm ? "busy" : row.text == kIdle ? "idle" : "");
+            cell.state("", row.endTm ? "busy" : row.text == Idle ? "idle" : "");
             cell.picture("icon", row.icon);
             cell.show("dot", row.dot);
             cell.onTap("", row.tap);
@@ -158,7 +157,7 @@ void HomeQueuePanel::showArrow() const {
 void HomeQueuePanel::slideIn() {
     taskMoveLeft = true;
     panel_.part("drawer").stop("slide");
-    panel_.part("drawer").position.x = kPanelWidth;
+    panel_.part("drawer").position.x = PanelWidth;
     panel_.show("rows", false);
     showArrow();
 }
@@ -167,6 +166,6 @@ void HomeQueuePanel::onTaskMove() {
     taskMoveLeft = !taskMoveLeft;
     panel_.show("rows");
     auto rest = [this] { panel_.show("rows", !taskMoveLeft); };
-    panel_.part("drawer").run(sequence(moveTo(0.2f, {taskMoveLeft ? kPanelWidth : 0, 0}), call(rest)), "slide");
+    panel_.part("drawer").run(sequence(moveTo(0.2f, {taskMoveLeft ? PanelWidth : 0, 0}), call(rest)), "slide");
     showArrow();
 }

@@ -9,13 +9,13 @@
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
 
-constexpr float kStripWidth = 344;
+constexpr float StripWidth = 344;
 
 static void showTask(Panel panel, const TaskInfo& task) {
     bool ready = task.State == ECommonState::YES;
     panel.state("", ready ? "claim" : "task");
     if (auto* row = homeMainTaskRecords.getRecord(task.TaskId))
-        runTicker(panel.part("strip"), kStripWidth, getTaskDesc(task.TaskType, row->targetN, row->targetM));
+        runTicker(panel.part("strip"), StripWidth, getTaskDesc(task.TaskType, row->targetN, row->targetM));
     showCappedBar(panel, "reach", double(task.Reach), double(task.Target), 99);
     // "Ready to claim"
     panel.text("taskCount", ready ? getStringTable(11617) : format("%d/%d", task.Reach, task.Target));
@@ -50,7 +50,7 @@ void showMainTask(Panel panel) {
     panel.show("canPay", false);
     if (!home->isMainTaskCompleted()) return showTask(panel, sortedTasks(homeland().MainTask).front());
 
-    runTicker(panel.part("strip"), kStripWidth, getStringTable(13175));  // "The main tower can rise to the next level!"
+    runTicker(panel.part("strip"), StripWidth, getStringTable(13175));  // "The main tower can rise to the next level!"
     if (home->isTechActived(next->techId)) showPrice(panel, *tower, *next);
     else showResearch(panel, next->techId);
 }

@@ -6,7 +6,7 @@
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/wild/wild_windows.h"
 
-constexpr int kPlaces[] = {1, 2, 3};
+constexpr int Places[] = {1, 2, 3};
 
 namespace {
 
@@ -28,7 +28,7 @@ private:
     void refreshSelect(int heroTid) {
         selectHeroTid = heroTid;
         show("confirm", heroTid != 0);
-        slots("places").fill(std::span(kPlaces), [this](Panel slot, int place) { showPlace(slot, place); });
+        slots("places").fill(std::span(Places), [this](Panel slot, int place) { showPlace(slot, place); });
     }
 
     void showPlace(Panel slot, int place) {

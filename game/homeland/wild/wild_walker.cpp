@@ -5,14 +5,14 @@
 #include "game/common/window/hero_avatar.h"
 #include "game/homeland/state/home_handler.h"
 
-constexpr int kArrows = 40;
-constexpr float kArrowGap = 20, kDriftSpeed = 45, kFigureScale = 0.5f;
+constexpr int Arrows = 40;
+constexpr float ArrowGap = 20, DriftSpeed = 45, FigureScale = 0.5f;
 
 WildWalker::WildWalker(bool isBoss) : nodeArrow(add()), carrier_(adopt(loadLayout("homeland/wild_walker"))) {
     visible = false;
     carrier_.state("", isBoss ? "boss" : "scout");
     auto* picture = isBoss ? "image/tz_homeland/wild/wild_arrow_red.png" : "image/tz_homeland/wild/wild_arrow.png";
-    for (int n = 0; n < kArrows; ++n) nodeArrow.add<Sprite>(picture).anchor = {1, 0.5f};
+    for (int n = 0; n < Arrows; ++n) nodeArrow.add<Sprite>(picture).anchor = {1, 0.5f};
 }
 
 void WildWalker::walk(Trip trip, std::function<void()> onTap, int heroTid) {
@@ -23,7 +23,7 @@ void WildWalker::walk(Trip trip, std::function<void()> onTap, int heroTid) {
         auto& scout = carrier_.part<qnHeroAvatar>("scout");
         scout.refresh(heroTid);
         scout.playMoveAnimation();
-        scout.scale = {trip.to.x > trip.from.x ? -kFigureScale : kFigureScale, kFigureScale};
+        scout.scale = {trip.to.x > trip.from.x ? -FigureScale : FigureScale, FigureScale};
     }
     Point way = trip.to - trip.from;
     nodeArrow.position = trip.to;
@@ -42,11 +42,11 @@ void WildWalker::onTick(float dt) {
 }
 
 void WildWalker::driftArrows(float dt) {
-    drift_ = std::fmod(drift_ + kDriftSpeed * dt, kArrowGap);
+    drift_ = std::fmod(drift_ + DriftSpeed * dt, ArrowGap);
     float distance = (trip_.to - figurePlace()).length(), x = drift_;
     for (Node* arrow : nodeArrow.children()) {
         arrow->position.x = x;
-        arrow->visible = x > kArrowGap - distance;
-        x -= kArrowGap;
+        arrow->visible = x > ArrowGap - distance;
+        x -= ArrowGap;
     }
 }

@@ -12,8 +12,8 @@
 #include "game/homeland/wild/wild_windows.h"
 #include "game/homeland/windows.h"
 
-constexpr Point kHome{375, 1000}, kBossCamp{150, 400}, kBossFace{0, 30};  // the face, relative to the feet
-constexpr float kMirroredFrom = 600;  // further right, the hand of the finger would leave the screen
+constexpr Point Home{375, 1000}, BossCamp{150, 400}, BossFace{0, 30};  // the face, relative to the feet
+constexpr float MirroredFrom = 600;  // further right, the hand of the finger would leave the screen
 
 static Point pointOf(std::array<int, 2> position) { return {float(position[0]), float(position[1])}; }
 
@@ -97,7 +97,7 @@ private:
             auto* goal = wildEventNodeRecords.getRecord(event.NodeId);
             if (!event.HeroTid || !goal || sent == heroAvatars.size()) continue;
             double rate = home->getHeroIconAndRate(event.HeroTid, false).rate;
-            WildWalker::Trip trip{kHome, pointOf(goal->position), double(event.EndTm),
+            WildWalker::Trip trip{Home, pointOf(goal->position), double(event.EndTm),
                                   wildEventAwardRecords[event.EventId].tripTime(rate)};
             WildWalker& scout = *heroAvatars[sent++];
             scout.id = format("scoutTo%d", goal->id);
@@ -108,7 +108,7 @@ private:
     void sendBoss() {
         if (home->getForceState() != EForceState::Announced) return boss.halt();
         double approach = kHomeBaseTable->force.startMinute * 60.;
-        boss.walk({kBossCamp, kHome, double(homeland().ForceInfo.StartTm), approach}, [this] {
+        boss.walk({BossCamp, Home, double(homeland().ForceInfo.StartTm), approach}, [this] {
             hide();
             showHomeLandForceWnd();
         });
@@ -117,8 +117,8 @@ private:
     void gotoNode(WildPointer pointer) {
         auto* node = wildEventNodeRecords.getRecord(pointer.nodeId);
         finger.visible = node || pointer.atBoss;
-        finger.position = node ? pointOf(node->position) : boss.figurePlace() + kBossFace;
-        finger.scale.x = node && finger.position.x > kMirroredFrom ? -1 : 1;
+        finger.position = node ? pointOf(node->position) : boss.figurePlace() + BossFace;
+        finger.scale.x = node && finger.position.x > MirroredFrom ? -1 : 1;
     }
 
     void refreshTime() {

@@ -12,7 +12,7 @@ static BattleHeroDetail wall(int slot) {
     return plain(slot, {{A::HP, 1e7}, {A::PhysicAttack, 1}, {A::MagicAttack, 1}});
 }
 
-TEST(BattleCourse, theTestBattleComesToItsEnd) {
+TEST(BattleCourse, TheTestBattleComesToItsEnd) {
     Duel duel(qnCombatTest().levelBattleReadyAck.BattleInfo, {.combatType = COMBAT_TYPE_LOCALTEST});
     duel.outcome();
     EXPECT_TRUE(duel.battle.left.isAllDied() || duel.battle.right.isAllDied());
@@ -20,7 +20,7 @@ TEST(BattleCourse, theTestBattleComesToItsEnd) {
     EXPECT_EQ(duel.battle.timeouts, 0);
 }
 
-TEST(BattleCourse, theLogTellsAShortBattleInOrder) {
+TEST(BattleCourse, TheLogTellsAShortBattleInOrder) {
     Duel duel(record({plain(1)}, {weak(1)}));
     EXPECT_EQ(duel.outcome(), EBattleResult::Win3);
     std::int64_t damage = duel.left().damageStat;
@@ -30,14 +30,14 @@ TEST(BattleCourse, theLogTellsAShortBattleInOrder) {
                      damage));
 }
 
-TEST(BattleCourse, speedOrdersTurnsOnlyWithinPairs) {
+TEST(BattleCourse, SpeedOrdersTurnsOnlyWithinPairs) {
     auto fast = [](int slot, double speed) { return plain(slot, {{A::Speed, speed}}); };
     Duel duel(record({fast(1, 10), fast(2, 30), fast(3, 20), fast(6, 7)}, {fast(5, 5), fast(4, 15), fast(6, 20)}));
     duel.untilLogged(REPORT_TYPE_ROUND, 2);
     EXPECT_EQ(duel.who(REPORT_TYPE_HEROEND), "R14 L11 L12 R15 L13 R16 L16");
 }
 
-TEST(BattleCourse, starsGoByTheHeroesLost) {
+TEST(BattleCourse, StarsGoByTheHeroesLost) {
     for (auto [lost, result] : {std::pair{0, 3}, {1, 2}, {2, 1}, {3, 1}}) {
         Duel duel(record({plain(1), plain(2), plain(3), plain(4)}, {weak(1)}));
         for (int slot = 1; slot <= lost; ++slot) duel.left(slot).curHp = 0;
@@ -45,7 +45,7 @@ TEST(BattleCourse, starsGoByTheHeroesLost) {
     }
 }
 
-TEST(BattleCourse, eachEnemyWaveBeginsAtRoundOne) {
+TEST(BattleCourse, EachEnemyWaveBeginsAtRoundOne) {
     Duel duel(wavesRecord({{plain(1)}}, {{weak(1), weak(2)}, {weak(1)}, {weak(3)}}));
     EXPECT_EQ(duel.outcome(), EBattleResult::Win3);
     std::string course;
@@ -58,7 +58,7 @@ TEST(BattleCourse, eachEnemyWaveBeginsAtRoundOne) {
     EXPECT_EQ(duel.battle.result().Enemy[0].HeroId, "R33");
 }
 
-TEST(BattleCourse, aWaveChangeDropsWhatNamedTheOldWave) {
+TEST(BattleCourse, AWaveChangeDropsWhatNamedTheOldWave) {
     Duel duel(wavesRecord({{plain(1)}}, {{weak(1)}, {wall(1)}}));
     duel.left().taunter = &duel.right();
     duel.until([&] { return duel.battle.right.curSection == 2; });
@@ -67,7 +67,7 @@ TEST(BattleCourse, aWaveChangeDropsWhatNamedTheOldWave) {
     EXPECT_EQ(duel.left().hitedTargetList, Heroes{&duel.right()});
 }
 
-TEST(BattleCourse, whenRoundsRunOutTheNextWaveComesOrTheBattleIsLost) {
+TEST(BattleCourse, WhenRoundsRunOutTheNextWaveComesOrTheBattleIsLost) {
     BattleInfo info = wavesRecord({{wall(1)}, {wall(2)}}, {{wall(1)}, {wall(1)}});
     info.MaxRound = 2;
     Duel duel(info);
@@ -75,7 +75,7 @@ TEST(BattleCourse, whenRoundsRunOutTheNextWaveComesOrTheBattleIsLost) {
     EXPECT_EQ(duel.who(REPORT_TYPE_HEROBEGIN), "L11 R11 L11 R11 L22 R11 L22 R11");
 }
 
-TEST(BattleCourse, theClockEndsABattleAndStandsWhileAWaveRunsIn) {
+TEST(BattleCourse, TheClockEndsABattleAndStandsWhileAWaveRunsIn) {
     Battle battle(wavesRecord({{plain(1)}}, {{weak(1)}, {wall(1)}}), {.combatType = COMBAT_TYPE_FORCE});
     BattleDriver driver(battle, 10);
     while (battle.subState() != FightSubState_NextSection) driver.step();
@@ -87,7 +87,7 @@ TEST(BattleCourse, theClockEndsABattleAndStandsWhileAWaveRunsIn) {
     EXPECT_EQ(battle.result().Result, EBattleResult::Fail);
 }
 
-TEST(BattleCourse, trialsCountRoundsOverAllWaves) {
+TEST(BattleCourse, TrialsCountRoundsOverAllWaves) {
     BattleInfo info = wavesRecord({{plain(1)}}, {{weak(1)}, {weak(1)}});
     info.MaxRound = 5;
     Duel survive(info, {.combatType = COMBAT_TYPE_TRIAL2, .trialType = ETrialType::RoundLive});
@@ -101,7 +101,7 @@ TEST(BattleCourse, trialsCountRoundsOverAllWaves) {
     EXPECT_EQ(kill.who(REPORT_TYPE_DIE), "R11");
 }
 
-TEST(BattleCourse, guardsFleeFromTheirDeadBossButNotInATrial) {
+TEST(BattleCourse, GuardsFleeFromTheirDeadBossButNotInATrial) {
     BattleInfo info = record({plain(1)}, {asBoss(weak(1)), wall(2)});
     Duel level(info);
     ASSERT_TRUE(level.until([&] { return level.battle.subState() == FightSubState_GuardsFlee; }));
@@ -112,20 +112,20 @@ TEST(BattleCourse, guardsFleeFromTheirDeadBossButNotInATrial) {
     EXPECT_EQ(Duel(info, {.combatType = COMBAT_TYPE_TRIALBOSS1}).outcome(), EBattleResult::Fail);
 }
 
-TEST(BattleCourse, aBossOfAnEarlyWaveEndsOnlyThatWave) {
+TEST(BattleCourse, ABossOfAnEarlyWaveEndsOnlyThatWave) {
     Duel duel(wavesRecord({{plain(1)}}, {{asBoss(weak(1)), wall(2)}, {asBoss(weak(1)), wall(2)}}));
     EXPECT_EQ(duel.outcome(), EBattleResult::Win3);
     EXPECT_EQ(duel.who(REPORT_TYPE_DIE), "R11 R21");
     EXPECT_NEAR(duel.right(2).position().x, duel.right(2).fixPosition.x + 500, 1) << "the second guards flee as far";
 }
 
-TEST(BattleCourse, aWaveThatFallsInItsLastRoundIsBeaten) {
+TEST(BattleCourse, AWaveThatFallsInItsLastRoundIsBeaten) {
     BattleInfo info = wavesRecord({{plain(1)}}, {{weak(1)}, {weak(1)}});
     info.MaxRound = 1;
     EXPECT_EQ(Duel(info).outcome(), EBattleResult::Win3);
 }
 
-TEST(BattleCourse, theResultHasARowForEachHeroButHelpers) {
+TEST(BattleCourse, TheResultHasARowForEachHeroButHelpers) {
     BattleHeroDetail helper = plain(1);
     helper.State = EBattleHeroState::Helper;
     Duel duel(record({helper, plain(2), plain(3, {{A::PhysicAttack, 3000}, {A::MagicAttack, 3000}})},
@@ -140,7 +140,7 @@ TEST(BattleCourse, theResultHasARowForEachHeroButHelpers) {
     EXPECT_EQ(duel.battle.result().Enemy[0].IsDie, 1);
 }
 
-TEST(BattleCourse, aFallenSideRisesAgainForTenRounds) {
+TEST(BattleCourse, AFallenSideRisesAgainForTenRounds) {
     Duel duel(record({weak(1)}, {asBoss(plain(1))}), {.combatType = COMBAT_TYPE_WORLDBOSS});
     EXPECT_EQ(duel.outcome(), EBattleResult::Fail);
     ASSERT_TRUE(duel.driver.reborn());
@@ -152,7 +152,7 @@ TEST(BattleCourse, aFallenSideRisesAgainForTenRounds) {
     EXPECT_EQ(checksumOf(duel.battle.recording()), duel.battle.checksum());
 }
 
-TEST(BattleCourse, aHeroKilledAtTheStartOfHisTurnDoesNotAct) {
+TEST(BattleCourse, AHeroKilledAtTheStartOfHisTurnDoesNotAct) {
     Duel duel(record({plain(1), plain(2)}, {wall(1)}));
     duel.left().curHp = 1;
     duel.left().raiseFlag(BuffId::Burning);
@@ -160,7 +160,7 @@ TEST(BattleCourse, aHeroKilledAtTheStartOfHisTurnDoesNotAct) {
     EXPECT_EQ(duel.who(REPORT_TYPE_SKILL), "R11 L12");
 }
 
-TEST(BattleCourse, aSpoiltRecordGivesWarningsAndABattleThatEnds) {
+TEST(BattleCourse, ASpoiltRecordGivesWarningsAndABattleThatEnds) {
     BattleInfo info = record({plain(1), plain(2), plain(8), plain(3, {{A::PhysicAttack, 1e300}}, {424242})},
                              {plain(1, {{A::HP, 0}}), plain(2), plain(10)});
     Wave& heroes = info.Self[0].HeroList;

@@ -21,7 +21,7 @@ struct Face : Duel {
 
 static int drawsOf(const Battle& battle) { return int(tonumber(split(battle.checksum(), "-")[1])); }
 
-TEST(BattleChance, aRollUpToTheRateSucceeds) {
+TEST(BattleChance, ARollUpToTheRateSucceeds) {
     struct Case {
         double rate;
         int draw;
@@ -35,7 +35,7 @@ TEST(BattleChance, aRollUpToTheRateSucceeds) {
     EXPECT_TRUE(isSucceedRate(1000, never));
 }
 
-TEST(BattleChance, criticalHits) {
+TEST(BattleChance, CriticalHits) {
     EXPECT_NEAR(calcViolentRate(Face(Attrs{{A::Violent, 125}}).blow), 50, 1e-9);  // (0.1 + 100 x 0.004) / level 10
     Face face(Attrs{{A::Violent, 9999}});
     EXPECT_EQ(calcViolentRate(face.blow), 300);
@@ -53,7 +53,7 @@ TEST(BattleChance, criticalHits) {
     EXPECT_EQ(calcViolentRate(face.blow), 1000);
 }
 
-TEST(BattleChance, betweenPlayersTheWeakerDodgesLess) {
+TEST(BattleChance, BetweenPlayersTheWeakerDodgesLess) {
     struct Case {
         double attackerFv, targetFv, targetVip, rate;
     };
@@ -71,7 +71,7 @@ TEST(BattleChance, betweenPlayersTheWeakerDodgesLess) {
     }
 }
 
-TEST(BattleChance, theGamesOwnHeroesHaveNoLuckAndCostNoDraw) {
+TEST(BattleChance, TheGamesOwnHeroesHaveNoLuckAndCostNoDraw) {
     for (auto [type, draws] : {std::pair{COMBAT_TYPE_FORCE, 0}, {COMBAT_TYPE_LOCALTEST, 1}, {COMBAT_TYPE_ARENA, 1}}) {
         Face face({}, {}, type);
         face.target.mods.add(Mod::DefendUnhitRate, 400);
@@ -84,7 +84,7 @@ TEST(BattleChance, theGamesOwnHeroesHaveNoLuckAndCostNoDraw) {
     }
 }
 
-TEST(BattleChance, aCriticalHitBeatsADodgeAndADodgeSparesTheShake) {
+TEST(BattleChance, ACriticalHitBeatsADodgeAndADodgeSparesTheShake) {
     Face face({}, {}, COMBAT_TYPE_ARENA);
     face.target.mods.add(Mod::DefendUnhitRate, 1000);
     int before = drawsOf(face.battle);
@@ -98,7 +98,7 @@ TEST(BattleChance, aCriticalHitBeatsADodgeAndADodgeSparesTheShake) {
     EXPECT_EQ(drawsOf(face.battle), before + 1);
 }
 
-TEST(BattleDamage, base) {
+TEST(BattleDamage, Base) {
     struct Case {
         Attrs attacker, target;
         double base;
@@ -119,7 +119,7 @@ TEST(BattleDamage, base) {
     EXPECT_EQ(calcStepBase({face.attacker, face.target, spell}), 900);
 }
 
-TEST(BattleDamage, modifiers) {
+TEST(BattleDamage, Modifiers) {
     struct Change {
         bool ofTarget;
         Mod mod;
@@ -146,7 +146,7 @@ TEST(BattleDamage, modifiers) {
     EXPECT_NEAR(calcExtraDamage(1000, counter.blow), 1000 * (1 + armsLevelRecords[1].suppress), 1e-9);
 }
 
-TEST(BattleDamage, wardsOneAfterTheOther) {
+TEST(BattleDamage, WardsOneAfterTheOther) {
     Face face;
     for (int ward : {BuffId::FireShield, BuffId::RomanShield, BuffId::IronShield, BuffId::Frozen})
         face.target.raiseFlag(ward);
@@ -156,7 +156,7 @@ TEST(BattleDamage, wardsOneAfterTheOther) {
     EXPECT_NEAR(calcBuffTrigger(1e6, face.blow), 1400, 1e-9);  // a fifth of the attacker's health, then frozen
 }
 
-TEST(BattleDamage, theFloorComesBeforeShieldsAndOnePointAfterThem) {
+TEST(BattleDamage, TheFloorComesBeforeShieldsAndOnePointAfterThem) {
     Face face;
     face.target.mods.add(Mod::PhysicDamageDefendAbs, 5000);
     EXPECT_EQ(face.hit().amount, 50);
@@ -166,14 +166,14 @@ TEST(BattleDamage, theFloorComesBeforeShieldsAndOnePointAfterThem) {
     EXPECT_EQ(face.lines(REPORT_TYPE_NORMALSHIELD)[0].values, (std::array<std::int64_t, 2>{1, 50}));
 }
 
-TEST(BattleDamage, aBigBossTakesAtMostTenTimesThePlainHit) {
+TEST(BattleDamage, ABigBossTakesAtMostTenTimesThePlainHit) {
     Face face(record({plain(1)}, {asBoss(plain(1))}), COMBAT_TYPE_LEGIONBOSS);
     face.attacker.mods.add(Mod::PhysicDamageRatio, 99);
     EXPECT_NEAR(face.hit().amount, 10000, 201);
     EXPECT_EQ(face.target.addHp(nullptr, -1e12), -107369183);  // a twentieth of the boss's health
 }
 
-TEST(BattleDamage, theImmuneLoseTheirShieldsAndPassOnOnePoint) {
+TEST(BattleDamage, TheImmuneLoseTheirShieldsAndPassOnOnePoint) {
     Face face;
     face.target.raiseFlag(BuffId::ImmuneToPhysical);
     face.target.cage = {300, 300};
@@ -185,7 +185,7 @@ TEST(BattleDamage, theImmuneLoseTheirShieldsAndPassOnOnePoint) {
     EXPECT_EQ(calcOnlyShieldValue(nullptr, face.target, 100).amount, 100);
 }
 
-TEST(BattleDamage, aGuardStepsInUnlessHeIsATargetHimself) {
+TEST(BattleDamage, AGuardStepsInUnlessHeIsATargetHimself) {
     Face face;
     qnHero& guard = face.right(2);
     face.target.protectedBy = &guard;
@@ -197,7 +197,7 @@ TEST(BattleDamage, aGuardStepsInUnlessHeIsATargetHimself) {
     EXPECT_EQ(guard.position(), face.target.position());
 }
 
-TEST(BattleDamage, ofAKnownAmount) {
+TEST(BattleDamage, OfAKnownAmount) {
     Face face;
     face.target.curHp = 50;
     EXPECT_EQ(calcHitValue(nullptr, face.target, nullptr, 80).amount, 49);
@@ -211,7 +211,7 @@ TEST(BattleDamage, ofAKnownAmount) {
     EXPECT_NEAR(face.right(2).curMp, 10, 1);
 }
 
-TEST(BattleDamage, moraleComesToTheStrongByPainAndToTheAgileByKills) {
+TEST(BattleDamage, MoraleComesToTheStrongByPainAndToTheAgileByKills) {
     Face face(record({ofType(EHeroType::AGI, plain(1))}, {plain(1)}), COMBAT_TYPE_FORCE);
     calcOnlyShieldValue(nullptr, face.target, 200);  // one point per 150
     EXPECT_EQ(face.target.curMp, 1);
@@ -223,7 +223,7 @@ TEST(BattleDamage, moraleComesToTheStrongByPainAndToTheAgileByKills) {
     EXPECT_FALSE(face.hit().killed);  // the dead can be hit, but not killed
 }
 
-TEST(BattleHealing, amounts) {
+TEST(BattleHealing, Amounts) {
     struct Case {
         std::function<void(qnHero& healer, qnHero& ally)> prepare;
         double hp, restored;

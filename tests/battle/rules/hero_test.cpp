@@ -8,7 +8,7 @@ static BattleHeroDetail tough(int slot, std::vector<int> skills = {SkillId_Norma
 }
 constexpr int BigSkillId = 10011;
 
-TEST(BattleHero, startsAsItsKindOfBattleSays) {
+TEST(BattleHero, StartsAsItsKindOfBattleSays) {
     struct Case {
         int type;
         double bossHp, leftHp, leftMp, rightMp;
@@ -28,7 +28,7 @@ TEST(BattleHero, startsAsItsKindOfBattleSays) {
     EXPECT_EQ(Duel(info).left().getAttack(), 51);
 }
 
-TEST(BattleHero, itsMaximumMovesButNotBelowATenth) {
+TEST(BattleHero, ItsMaximumMovesButNotBelowATenth) {
     Duel duel(record({plain(1, {{A::HP, 1000}})}, {plain(1)}));
     qnHero& hero = duel.left();
     hero.curHp = 500;
@@ -38,7 +38,7 @@ TEST(BattleHero, itsMaximumMovesButNotBelowATenth) {
     EXPECT_EQ(std::pair(hero.curHp, hero.maxHp), std::pair(100.0, 100.0));
 }
 
-TEST(BattleHero, aRevivedHeroHasNoMoreHealthThanItsMaximum) {
+TEST(BattleHero, ARevivedHeroHasNoMoreHealthThanItsMaximum) {
     Duel duel(record({tough(1), tough(2)}, {tough(1)}));
     qnHero& hero = duel.left(2);
     hero.changeBuffMaxHp(0.5);
@@ -50,7 +50,7 @@ TEST(BattleHero, aRevivedHeroHasNoMoreHealthThanItsMaximum) {
     EXPECT_EQ(duel.who(REPORT_TYPE_REVIVE), "L12");
 }
 
-TEST(BattleHero, aStunnedHeroBurnsAndGainsMoraleButDoesNotAct) {
+TEST(BattleHero, AStunnedHeroBurnsAndGainsMoraleButDoesNotAct) {
     Duel duel(record({ofType(EHeroType::INT, plain(1))}, {tough(1)}));
     duel.left().raiseFlag(BuffId::Stunned);
     duel.left().raiseFlag(BuffId::Burning);
@@ -59,7 +59,7 @@ TEST(BattleHero, aStunnedHeroBurnsAndGainsMoraleButDoesNotAct) {
     EXPECT_EQ(duel.who(REPORT_TYPE_SKILL), "");
 }
 
-TEST(BattleHero, aChargeCostsATurnAndPaysInTheNext) {
+TEST(BattleHero, AChargeCostsATurnAndPaysInTheNext) {
     Duel duel(record({tough(1)}, {tough(1, {})}));
     duel.left().willCharge = true;
     duel.untilLogged(REPORT_TYPE_NORMALDAMAGE, 2);
@@ -68,7 +68,7 @@ TEST(BattleHero, aChargeCostsATurnAndPaysInTheNext) {
     EXPECT_NEAR(duel.lines(REPORT_TYPE_NORMALDAMAGE)[1].values[0], 1000, 21);
 }
 
-TEST(BattleHero, theLongestFullMoraleFiresFirstAndThePlayersOnlyOnAuto) {
+TEST(BattleHero, TheLongestFullMoraleFiresFirstAndThePlayersOnlyOnAuto) {
     auto caster = [](int slot) { return tough(slot, {SkillId_NormalAttack, BigSkillId}); };
     Duel duel(record({caster(1)}, {caster(1), caster(2), caster(3)}), {.autoCombat = false});
     duel.left().curMp = duel.right(3).curMp = 100;
@@ -78,7 +78,7 @@ TEST(BattleHero, theLongestFullMoraleFiresFirstAndThePlayersOnlyOnAuto) {
     EXPECT_EQ(duel.who(REPORT_TYPE_MPFULL), "R13 R11 R12");
 }
 
-TEST(BattleHero, aStrikeLandsWhereAndWhenItsCueHasSaid) {
+TEST(BattleHero, AStrikeLandsWhereAndWhenItsCueHasSaid) {
     Duel duel(record({tough(1)}, {tough(1)}));
     duel.untilLogged(REPORT_TYPE_SKILL);
     duel.battle.takeCues();
@@ -91,7 +91,7 @@ TEST(BattleHero, aStrikeLandsWhereAndWhenItsCueHasSaid) {
     EXPECT_EQ(duel.left().position(), duel.right().position() - (Point{duel.left().getBeattackOffset(swing.name), 0}));
 }
 
-TEST(BattleHero, aFrozenHeroGoesOnWhereHeStoppedAndMeetsNoTimeOut) {
+TEST(BattleHero, AFrozenHeroGoesOnWhereHeStoppedAndMeetsNoTimeOut) {
     Duel duel(record({tough(1)}, {tough(1)}));
     duel.untilLogged(REPORT_TYPE_SKILL);
     duel.run(0.03);
@@ -105,7 +105,7 @@ TEST(BattleHero, aFrozenHeroGoesOnWhereHeStoppedAndMeetsNoTimeOut) {
     EXPECT_EQ(duel.battle.timeouts, 0);
 }
 
-TEST(BattleHero, aBigSkillInAnothersTurnFreezesHimAndItsFlashIgnoresTheSpeed) {
+TEST(BattleHero, ABigSkillInAnothersTurnFreezesHimAndItsFlashIgnoresTheSpeed) {
     Duel duel(record({tough(2, {SkillId_NormalAttack, BigSkillId})}, {tough(1), tough(2, {})}), {.autoCombat = false});
     duel.driver.speedIndex = 3;
     qnHero &caster = duel.left(2), &enemy = duel.right(1);
@@ -126,7 +126,7 @@ TEST(BattleHero, aBigSkillInAnothersTurnFreezesHimAndItsFlashIgnoresTheSpeed) {
     EXPECT_EQ(duel.battle.timeouts, 0);
 }
 
-TEST(BattleHero, anActionThatNeverEndsIsEndedAfterNineSeconds) {
+TEST(BattleHero, AnActionThatNeverEndsIsEndedAfterNineSeconds) {
     Duel duel(record({tough(1)}, {tough(1)}));
     duel.untilLogged(REPORT_TYPE_SKILL);
     int started = duel.battle.now();
@@ -136,7 +136,7 @@ TEST(BattleHero, anActionThatNeverEndsIsEndedAfterNineSeconds) {
     EXPECT_EQ(duel.battle.timeouts, 1);
 }
 
-TEST(BattleMissile, flightTimes) {
+TEST(BattleMissile, FlightTimes) {
     EXPECT_EQ(straightFlightTime({0, 0}, {900, 0}), 0.6);
     EXPECT_EQ(straightFlightTime({0, 0}, {360, 480}), 0.5);
     EXPECT_NEAR(*arcFlightTime({300, 0}, {0, 0}, 45), 0.44875, 1e-5);
@@ -144,7 +144,7 @@ TEST(BattleMissile, flightTimes) {
     EXPECT_FALSE(arcFlightTime({0, 0}, {100, 140}, 45));
 }
 
-TEST(BattleMissile, hitsWithoutAPicture) {
+TEST(BattleMissile, HitsWithoutAPicture) {
     Duel duel(record({tough(1)}, {tough(1)}));
     TestSkill strike(duel.left());
     ASSERT_EQ(strike.skillRecord.flyEffectId, 0);

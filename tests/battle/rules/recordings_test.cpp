@@ -27,7 +27,7 @@ static void renew(const std::string& path, const Recording& former) {
     writeFile(path, toJson(battle.recording(), Defaults::Skip) + "\n");
 }
 
-TEST(BattleRecordings, giveTheirChecksumsUndrawnAndAtEverySpeed) {
+TEST(BattleRecordings, GiveTheirChecksumsUndrawnAndAtEverySpeed) {
     ASSERT_FALSE(listFiles(Folder).empty());
     for (auto& name : listFiles(Folder)) {
         SCOPED_TRACE(name);
@@ -63,7 +63,7 @@ static void touchAnything(Battle& battle, BattleDriver& driver) {
     if (random(0, 499) == 0) battle.command(Command::LegendEnergy, 50);
 }
 
-TEST(BattleRecordings, aRestlessPlayerStallsNothingAndIsRecordedTruly) {
+TEST(BattleRecordings, ARestlessPlayerStallsNothingAndIsRecordedTruly) {
     constexpr std::array<std::array<int, 2>, 6> Kinds = {{{COMBAT_TYPE_FORCE},
                                                           {COMBAT_TYPE_FORCEELITE},
                                                           {COMBAT_TYPE_ARENA},

@@ -22,7 +22,7 @@ struct Tapping : Duel {
 };
 }
 
-TEST(BattleTaps, grades) {
+TEST(BattleTaps, Grades) {
     using enum EQTEEval;
     for (auto [seconds, grade] : {std::pair{0.0, Good},
                                   {0.49, Good},
@@ -34,14 +34,14 @@ TEST(BattleTaps, grades) {
         EXPECT_EQ(gradeTap(seconds), grade) << seconds;
 }
 
-TEST(BattleTaps, rates) {
+TEST(BattleTaps, Rates) {
     Tapping tapping;
     EXPECT_EQ(calcTriggerRate(tapping.left(), tapping.right()), 500);
     EXPECT_EQ(calcTriggerRate(tapping.left(), tapping.right(2)), 20);
     EXPECT_EQ(calcTriggerRate(tapping.right(), tapping.left()), 10);
 }
 
-TEST(BattleTaps, fourInARowGiveFourHarderHitsAndNoFifthRing) {
+TEST(BattleTaps, FourInARowGiveFourHarderHitsAndNoFifthRing) {
     for (int skillId : {SkillId_NormalAttack, SkillId_MissileAttack}) {
         Tapping tapping(skillId);
         ASSERT_TRUE(tapping.untilRing());
@@ -65,7 +65,7 @@ TEST(BattleTaps, fourInARowGiveFourHarderHitsAndNoFifthRing) {
     }
 }
 
-TEST(BattleTaps, anUntouchedRingHoldsTheBattleForItsTimeAndIsBad) {
+TEST(BattleTaps, AnUntouchedRingHoldsTheBattleForItsTimeAndIsBad) {
     for (auto [speed, realSeconds] : {std::pair{1, 2.2}, {3, 0.572}}) {
         Tapping tapping;
         tapping.driver.speedIndex = speed;
@@ -79,12 +79,12 @@ TEST(BattleTaps, anUntouchedRingHoldsTheBattleForItsTimeAndIsBad) {
     }
 }
 
-TEST(BattleTaps, noneForANewPlayerNorAgainstATrialsBoss) {
+TEST(BattleTaps, NoneForANewPlayerNorAgainstATrialsBoss) {
     EXPECT_FALSE(Tapping(SkillId_NormalAttack, 4).untilRing());
     EXPECT_FALSE(Tapping(SkillId_NormalAttack, 5, COMBAT_TYPE_TRIALBOSS1).untilRing());
 }
 
-TEST(BattleTaps, aChainEndsWhenAGuardTakesTheExtraHit) {
+TEST(BattleTaps, AChainEndsWhenAGuardTakesTheExtraHit) {
     Tapping tapping;
     ASSERT_TRUE(tapping.tapAt(0.5));
     int round = tapping.battle.rounds.getCurRound();
@@ -95,7 +95,7 @@ TEST(BattleTaps, aChainEndsWhenAGuardTakesTheExtraHit) {
     EXPECT_GT(tapping.battle.rounds.getCurRound(), round);
 }
 
-TEST(BattleTaps, aChainEndsWhenThornsKillItsHero) {
+TEST(BattleTaps, AChainEndsWhenThornsKillItsHero) {
     Tapping tapping;
     ASSERT_TRUE(tapping.tapAt(0.5));
     tapping.right().raiseFlag(BuffId::ThornShield);
@@ -104,7 +104,7 @@ TEST(BattleTaps, aChainEndsWhenThornsKillItsHero) {
     EXPECT_EQ(tapping.battle.timeouts, 0);
 }
 
-TEST(BattleFocus, lastsUntilItsHeroFallsAndMayChangeAfterTwoRounds) {
+TEST(BattleFocus, LastsUntilItsHeroFallsAndMayChangeAfterTwoRounds) {
     Duel duel(record({plain(1)}, {plain(1, {{A::HP, 1e6}}, {}), plain(5, {{A::HP, 2500}}, {})}));
     int far = duel.right(5).serial, near = duel.right(1).serial;
     EXPECT_FALSE(duel.battle.command(Command::Focus, far));  // they are still running in
@@ -119,7 +119,7 @@ TEST(BattleFocus, lastsUntilItsHeroFallsAndMayChangeAfterTwoRounds) {
     EXPECT_TRUE(duel.battle.command(Command::Focus, near));
 }
 
-TEST(BattleBalls, giveTheirEnergyOnceWhenTappedOrAtTheEnd) {
+TEST(BattleBalls, GiveTheirEnergyOnceWhenTappedOrAtTheEnd) {
     Wave enemies;
     for (int slot = 1; slot <= SlotCount; ++slot) enemies.push_back(plain(slot, {{A::HP, 1}}, {}));
     BattleInfo info = wavesRecord({{plain(1), plain(2), plain(3)}}, {enemies, enemies});

@@ -19,7 +19,7 @@ static std::string aim(qnHero& hero, ETargetType rule) {
     return slotsOf(selectTarget(hero, TestSkill(hero), ESideType::Enemy, rule));
 }
 
-TEST(BattleTargets, byTheRuleAlone) {
+TEST(BattleTargets, ByTheRuleAlone) {
     struct Case {
         ETargetType rule;
         int slot;
@@ -62,7 +62,7 @@ TEST(BattleTargets, byTheRuleAlone) {
     }
 }
 
-TEST(BattleTargets, theFocusComesBeforeATauntAndATauntBeforeALock) {
+TEST(BattleTargets, TheFocusComesBeforeATauntAndATauntBeforeALock) {
     Duel duel(record({plain(1)}, waveOf("123456")));
     qnHero& hero = duel.left();
     duel.right(6).raiseFlag(BuffId::LockedOn);
@@ -81,7 +81,7 @@ TEST(BattleTargets, theFocusComesBeforeATauntAndATauntBeforeALock) {
     EXPECT_EQ(aim(hero, All), "1356");
 }
 
-TEST(BattleTargets, aLureCostsARandomRuleADraw) {
+TEST(BattleTargets, ALureCostsARandomRuleADraw) {
     Duel duel(record({plain(1)}, waveOf("123456")));
     EXPECT_EQ(aim(duel.left(), Random_3).size(), 3u);
     duel.battle.focus.target = &duel.right(4);
@@ -92,7 +92,7 @@ TEST(BattleTargets, aLureCostsARandomRuleADraw) {
     EXPECT_EQ(aim(duel.left(), Random_5).size(), 3u);
 }
 
-TEST(BattleTargets, noFocusBetweenPlayersAndNoLockForAHeal) {
+TEST(BattleTargets, NoFocusBetweenPlayersAndNoLockForAHeal) {
     Duel duel(record(waveOf("12"), waveOf("16")), {.combatType = COMBAT_TYPE_ARENA});
     duel.battle.focus.target = &duel.right(6);
     EXPECT_EQ(aim(duel.left(), Default), "1");
@@ -103,7 +103,7 @@ TEST(BattleTargets, noFocusBetweenPlayersAndNoLockForAHeal) {
     for (qnHero* healed : selectTarget(duel.left(), heal, ESideType::Self, Random_2)) EXPECT_TRUE(healed->isLeft());
 }
 
-TEST(BattleTargets, nobodyRevivesTheLoserOfAMirror) {
+TEST(BattleTargets, NobodyRevivesTheLoserOfAMirror) {
     Duel duel(record(waveOf("123"), waveOf("1")));
     duel.left(2).curHp = duel.left(3).curHp = 0;
     duel.left(2).asModel = Mirror::Over;

@@ -79,7 +79,7 @@ static BattleInfo shootout() {
     return record({archer(1), archer(5)}, {archer(2)});
 }
 
-TEST_F(CombatSystem, threeWavesAreFoughtAndPaidOnceAndTheWindowWaitsTwoSeconds) {
+TEST_F(CombatSystem, ThreeWavesAreFoughtAndPaidOnceAndTheWindowWaitsTwoSeconds) {
     startDrill();
     g_CombatSystem->setSpeed(2);
     EXPECT_EQ(g_GameStateMachine->getTimeScale(), 2);
@@ -100,7 +100,7 @@ TEST_F(CombatSystem, threeWavesAreFoughtAndPaidOnceAndTheWindowWaitsTwoSeconds) 
     EXPECT_FALSE(g_isFighting());
 }
 
-TEST_F(CombatSystem, anUnansweredResultIsSentFourTimesAlikeAndThenGivenUp) {
+TEST_F(CombatSystem, AnUnansweredResultIsSentFourTimesAlikeAndThenGivenUp) {
     startDrill();
     g_CombatSystem->setSpeed(3);
     std::vector<std::string> sent;
@@ -125,7 +125,7 @@ TEST_F(CombatSystem, anUnansweredResultIsSentFourTimesAlikeAndThenGivenUp) {
     EXPECT_EQ(std::pair(sent.size(), g_windows), std::pair(std::size_t(4), 0));
 }
 
-TEST_F(CombatSystem, aPauseInMidFlightAndAnotherSpeedChangeNothing) {
+TEST_F(CombatSystem, APauseInMidFlightAndAnotherSpeedChangeNothing) {
     start(shootout(), COMBAT_TYPE_FRIEND);
     const Battle& battle = g_CombatSystem->battle();
     ASSERT_TRUE(game.until([&] { return !battle.flights.empty(); }));
@@ -142,7 +142,7 @@ TEST_F(CombatSystem, aPauseInMidFlightAndAnotherSpeedChangeNothing) {
     EXPECT_EQ(battle.checksum(), checksumOf({shootout(), battle.setup}));
 }
 
-TEST_F(CombatSystem, startsByThePlayersSettingsAndTheRecordsEnd) {
+TEST_F(CombatSystem, StartsByThePlayersSettingsAndTheRecordsEnd) {
     std::string speedKey = g_Login->account + "_combatspeed";
     auto& role = g_GameData::RoleBaseInfo.edit();
     for (auto [stored, level, speed] :
@@ -165,7 +165,7 @@ TEST_F(CombatSystem, startsByThePlayersSettingsAndTheRecordsEnd) {
     EXPECT_TRUE(g_CombatSystem->canPause());
 }
 
-TEST_F(CombatSystem, aHeroChangedFromOutsideEndsTheBattleWithoutAResult) {
+TEST_F(CombatSystem, AHeroChangedFromOutsideEndsTheBattleWithoutAResult) {
     startDrill();
     g_CombatSystem->battle().left.heros[0]->baseMaxHp *= 100;
     game.run(0.1);
@@ -173,7 +173,7 @@ TEST_F(CombatSystem, aHeroChangedFromOutsideEndsTheBattleWithoutAResult) {
     EXPECT_EQ(g_paid, 0);
 }
 
-TEST_F(CombatSystem, aRecordChangedOnItsWayIsReportedAndNotFought) {
+TEST_F(CombatSystem, ARecordChangedOnItsWayIsReportedAndNotFought) {
     startDrill();
     BattleInfo info = g_CombatSystem->battle().info;
     info.Enemy.pop_back();

@@ -5,7 +5,7 @@
 #include "tests/battle/rules/teams.h"
 #include "tests/game.h"
 
-TEST(BattleReport, linesNameTheirHeroAndWhoseDoingTheyAre) {
+TEST(BattleReport, LinesNameTheirHeroAndWhoseDoingTheyAre) {
     Game game({.start = Start::Empty});
     BattleInfo info = wavesRecord({{plain(1)}}, {{plain(1)}, {plain(2)}});
     info.Self[0].HeroList[0].HeroId = "15";
@@ -35,7 +35,7 @@ struct SavedBattles : testing::Test {
 };
 }
 
-TEST_F(SavedBattles, aFullListAsksBeforeItDropsTheOldest) {
+TEST_F(SavedBattles, AFullListAsksBeforeItDropsTheOldest) {
     for (int i = 0; i <= int(MaxCombatReport); ++i) save(i);
     game.run(1);
     EXPECT_TRUE(g_CombatReporter->isLocalCollected("0"));
@@ -48,7 +48,7 @@ TEST_F(SavedBattles, aFullListAsksBeforeItDropsTheOldest) {
     EXPECT_EQ(nextTime.localList().back().UUID, "1");
 }
 
-TEST_F(SavedBattles, aFileThatCannotBeReadIsSetAside) {
+TEST_F(SavedBattles, AFileThatCannotBeReadIsSetAside) {
     writeFile(path, R"([{"UUID": "precious", )");
     expectWarning("_combatReport.txt");
     g_CombatReporter->loadLocalList();
@@ -58,7 +58,7 @@ TEST_F(SavedBattles, aFileThatCannotBeReadIsSetAside) {
     EXPECT_EQ(readFile(path + ".unreadable"), R"([{"UUID": "precious", )");
 }
 
-TEST_F(SavedBattles, aFailedWriteIsNotCalledSaved) {
+TEST_F(SavedBattles, AFailedWriteIsNotCalledSaved) {
     std::filesystem::create_directories(path + "/in the way");
     expectWarning("cannot be written");
     save(1);

@@ -25,7 +25,7 @@ struct Files : testing::Test {
 
 }
 
-TEST_F(Files, namesNeverLeaveTheirFolder) {
+TEST_F(Files, NamesNeverLeaveTheirFolder) {
     for (std::string name : {"../x", "a/../../x", "/etc/passwd", "", "a/..", "..\\x"})
         EXPECT_EQ(pathIn("user", name), "");
     EXPECT_EQ(pathIn("user", std::string_view("a\0b", 3)), "");
@@ -34,7 +34,7 @@ TEST_F(Files, namesNeverLeaveTheirFolder) {
     EXPECT_FALSE(writeFile(userPath("../x"), "x"));
 }
 
-TEST_F(Files, downloadedAssetsComeFirst) {
+TEST_F(Files, DownloadedAssetsComeFirst) {
     writeFile(folder + "/packed/ui/a.xml", "packed");
     writeFile(folder + "/packed/ui/b.xml", "packed");
     writeFile(folder + "/fresh/ui/a.xml", "fresh");
@@ -47,7 +47,7 @@ TEST_F(Files, downloadedAssetsComeFirst) {
     setAssetFolders(packaged);
 }
 
-TEST_F(Files, whatIsWrittenAsideComesInOrderAndTellsOfItsFailure) {
+TEST_F(Files, WhatIsWrittenAsideComesInOrderAndTellsOfItsFailure) {
     const std::string file = userPath("list.txt");
     for (int number = 1; number <= 20; ++number) writeFileAside(file, std::to_string(number));
     EXPECT_EQ(readFile(file), "20");
@@ -62,7 +62,7 @@ TEST_F(Files, whatIsWrittenAsideComesInOrderAndTellsOfItsFailure) {
     finishWrites();
 }
 
-TEST_F(Files, settingsOutliveAKilledProcess) {
+TEST_F(Files, SettingsOutliveAKilledProcess) {
     qnGameCore::setConfigValue("kept", "yes");
     qnGameCore::saveConfig(true);
     for (int round = 0; round < 10; ++round) {
@@ -85,7 +85,7 @@ TEST_F(Files, settingsOutliveAKilledProcess) {
     }
 }
 
-TEST_F(Files, settingsAreWrittenOnceASecondAtMost) {
+TEST_F(Files, SettingsAreWrittenOnceASecondAtMost) {
     TestClock clock;
     auto stored = [&](const char* volume) {
         qnGameCore::setConfigValue("volume", volume);
@@ -98,7 +98,7 @@ TEST_F(Files, settingsAreWrittenOnceASecondAtMost) {
     EXPECT_EQ(stored("3"), R"({"volume":"3"})");
 }
 
-TEST_F(Files, damagedSettingsComeFromTheirCopy) {
+TEST_F(Files, DamagedSettingsComeFromTheirCopy) {
     qnGameCore::setConfigValue("volume", 80);
     EXPECT_EQ(qnGameCore::getConfigValue("volume"), "80");
     EXPECT_EQ(qnGameCore::getConfigValue("other"), "");
@@ -113,7 +113,7 @@ TEST_F(Files, damagedSettingsComeFromTheirCopy) {
     EXPECT_EQ(readFile(userPath("settings.json")), R"({"volume":"80"})");
 }
 
-TEST(Clock, standsStillForATest) {
+TEST(Clock, StandsStillForATest) {
     TestClock clock(1000);
     auto start = getGlobalTime();
     clock.advance(600.5);
@@ -121,7 +121,7 @@ TEST(Clock, standsStillForATest) {
     EXPECT_DOUBLE_EQ(os_timenow(), 1600.5);
 }
 
-TEST(Random, battlesDrawTheSameNumbersEverywhere) {
+TEST(Random, BattlesDrawTheSameNumbersEverywhere) {
     RandomStream battle(12345);
     std::vector<int> drawn;
     for (int i = 0; i < 8; ++i) {

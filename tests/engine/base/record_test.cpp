@@ -35,7 +35,7 @@ struct TestHero : TestBase {
 
 }
 
-TEST(Record, comesBackAsItWasWritten) {
+TEST(Record, ComesBackAsItWasWritten) {
     TestHero hero;
     hero.Name = "Zoë \"the\" \\ \x01\n";
     hero.quality = Quality::Rare;
@@ -60,7 +60,7 @@ TEST(Record, comesBackAsItWasWritten) {
               R"("slots":[1,2,3],"notes":{}})");
 }
 
-TEST(Record, readsForgivingly) {
+TEST(Record, ReadsForgivingly) {
     auto hero = fromJson<TestHero>(R"({"Name": 12, "default": " 0x10 ", "quality": "2", "speed": "1e1", "awake": 1,
         "gift": [3, "44"], "awards": [{"Id": 5, "new": 1}, null, []], "friends": {}, "slots": [9], "notes": ["a", "b"],
         "seen": 5})");
@@ -70,7 +70,7 @@ TEST(Record, readsForgivingly) {
     EXPECT_EQ(hero.seen, 0);
 }
 
-TEST(Record, keepsTheDefaultOfAMalformedField) {
+TEST(Record, KeepsTheDefaultOfAMalformedField) {
     for (auto text : {R"({"default": "7up"})", R"({"default": 3000000000})", R"({"default": ""})", R"({"quality": -1})",
                       R"({"quality": 256})", R"({"Name": {}})", R"({"gift": 5})", R"({"awards": "none"})",
                       R"({"slots": [40000, null]})", R"({"default": 1e300})"}) {
@@ -79,7 +79,7 @@ TEST(Record, keepsTheDefaultOfAMalformedField) {
     }
 }
 
-TEST(Record, listsOfReferencesHoldNoEmptyOnes) {
+TEST(Record, ListsOfReferencesHoldNoEmptyOnes) {
     expectWarning("TestHero.friends cannot hold null");
     auto hero = fromJson<TestHero>(R"({"friends": [null, {"Name": "Ann"}, 5, [], [1]]})");
     ASSERT_EQ(hero.friends.size(), 2u);
@@ -87,7 +87,7 @@ TEST(Record, listsOfReferencesHoldNoEmptyOnes) {
     EXPECT_EQ(hero.friends[1]->Name, "nobody");
 }
 
-TEST(Record, refusesWhatIsNoRecord) {
+TEST(Record, RefusesWhatIsNoRecord) {
     TestHero hero;
     expectWarning("TestHero is no JSON");
     EXPECT_FALSE(readJson(hero, R"({"Name": "cut o)"));
@@ -100,14 +100,14 @@ TEST(Record, refusesWhatIsNoRecord) {
     EXPECT_TRUE(readJson(base, R"({"Nmae": 1})", {.file = "own.json", .knownOnly = true}));
 }
 
-TEST(Record, thatHoldsItselfEndsSomewhere) {
+TEST(Record, ThatHoldsItselfEndsSomewhere) {
     auto hero = makeRef(TestHero{});
     hero->friends = {hero};
     EXPECT_LT(toJson(*hero).size(), 100'000u);
     hero->friends.clear();
 }
 
-TEST(Json, isBuiltAndReadWithoutARecord) {
+TEST(Json, IsBuiltAndReadWithoutARecord) {
     Json json;
     json.set("list", Json::list({1, "two", 3.5, true, Json()})).set("name", "x");
     json.set("list", Json(json["list"]).push(Json::map()));

@@ -8,7 +8,7 @@
 
 using Texts = std::vector<std::string>;
 
-TEST(Text, readsNumbersOrNothing) {
+TEST(Text, ReadsNumbersOrNothing) {
     const std::pair<const char*, double> cases[] = {
         {"", 0},   {" 12\t", 12}, {"12a", 0},   {"0x1A", 26}, {"1e3", 1000}, {"-.5", -0.5}, {"+7", 7},
         {"5.", 5}, {"0x-5", 0},   {"+-5", 0},   {"nan", 0},   {"inf", 0},    {"1 2", 0},    {"--1", 0},
@@ -21,7 +21,7 @@ TEST(Text, readsNumbersOrNothing) {
     EXPECT_EQ(roundHalfUp(-2.5), -2);
 }
 
-TEST(Text, splitsAndTrims) {
+TEST(Text, SplitsAndTrims) {
     EXPECT_EQ(split("1||3|", "|"), (Texts{"1", "", "3", ""}));
     EXPECT_EQ(split("", "."), (Texts{""}));
     EXPECT_EQ(split("a.b", ""), Texts{});
@@ -33,13 +33,13 @@ TEST(Text, splitsAndTrims) {
     EXPECT_EQ(replaceAll("aaa", "aa", ""), "a");
 }
 
-TEST(Text, codesAddresses) {
+TEST(Text, CodesAddresses) {
     EXPECT_EQ(urlencode("a b&~._-/é"), "a%20b%26~._-%2F%C3%A9");
     EXPECT_EQ(urldecode("a%20b+%C3%a9%4"), "a b+é%4");
     EXPECT_EQ(urldecode("%-1%zz"), "%-1%zz");
 }
 
-TEST(Text, filtersWhatPlayersType) {
+TEST(Text, FiltersWhatPlayersType) {
     const std::string first = "一", last = "龥", before = "䷿", after = "龦";
     struct Case {
         std::string text, kept, letters;
@@ -62,7 +62,7 @@ TEST(Text, filtersWhatPlayersType) {
     }
 }
 
-TEST(Text, stepsThroughLetters) {
+TEST(Text, StepsThroughLetters) {
     std::string_view text =
         "aé一😀\xC0\xAF\xED\xA0\x80\xE4";  // valid, then overlong, surrogate and truncated characters
     std::vector<char32_t> codes;
@@ -71,7 +71,7 @@ TEST(Text, stepsThroughLetters) {
     EXPECT_EQ(codes, (std::vector<char32_t>{'a', 0xE9, 0x4E00, 0x1F600, no, no, no, no, no, no}));
 }
 
-TEST(Text, templatesFitAnyValues) {
+TEST(Text, TemplatesFitAnyValues) {
     EXPECT_EQ(format("%s has %d, %02d:%02d, %.1f%%", "Ann", 3, 4, 5, 6.25), "Ann has 3, 04:05, 6.2%");
     EXPECT_EQ(format("%2$s %1$s %s", "a", "b"), "b a a");
     EXPECT_EQ(format("%d|%s|%s|%s|%x", "12", 3.0, 2.5, true, -1), "12|3|2.5|true|ffffffffffffffff");
@@ -83,14 +83,14 @@ TEST(Text, templatesFitAnyValues) {
     EXPECT_EQ(format("%s", std::string("a%sb")), "a%sb");
 }
 
-TEST(Literal, comesBackAsItWasWritten) {
+TEST(Literal, ComesBackAsItWasWritten) {
     auto value = fromJson<Json>(R"([5, -1.5, "a\"\\\n\r\u0000é", true, {"k": [[], {"5": 1}], "a b": 1e15}])");
     EXPECT_EQ(toJson(jxUnserialize(jxSerialize(value))), toJson(value));
     EXPECT_EQ(jxSerialize(Json::list({5, 7})), "{\n[1]=5,\n[2]=7,\n}");
     EXPECT_EQ(jxSerialize(Json::list({0.1, 99999999999999, 1e15})), "{\n[1]=0.1,\n[2]=99999999999999,\n[3]=1e+15,\n}");
 }
 
-TEST(Literal, readsDataAndNothingElse) {
+TEST(Literal, ReadsDataAndNothingElse) {
     const std::pair<const char*, const char*> cases[] = {{"nil", "null"},
                                                          {"", "[]"},
                                                          {" 5 ", "5"},
@@ -123,14 +123,14 @@ TEST(Literal, readsDataAndNothingElse) {
     EXPECT_EQ(toJson(parseStr2Table("[]")), "[]");
 }
 
-TEST(Digest, matchesPublishedValues) {
+TEST(Digest, MatchesPublishedValues) {
     EXPECT_EQ(md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(sha256(""), "e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855");
     EXPECT_EQ(hmac("Jefe", "what do ya want for nothing?"),
               "5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843");
 }
 
-TEST(Digest, codesBase64) {
+TEST(Digest, CodesBase64) {
     for (std::string bytes : {"", "f", "fo", "foo", "a\xC1\xCF="}) {
         auto coded = qnBase64Encode::encode(bytes);
         EXPECT_EQ(qnBase64Encode::decode(coded), bytes);

@@ -23,7 +23,7 @@ struct Drawing : testing::Test {
     Screen screen{{.width = 100, .height = 100, .offscreen = true}};
 };
 
-TEST_F(Drawing, clipsNestAndEnd) {
+TEST_F(Drawing, ClipsNestAndEnd) {
     screen.pushClip({10, 10, 40, 40});
     screen.pushClip({30, 0, 70, 100});
     screen.fill({}, {0, 0, 100, 100}, Red, Red);
@@ -39,7 +39,7 @@ TEST_F(Drawing, clipsNestAndEnd) {
     EXPECT_EQ(at(89, 95), Black);
 }
 
-TEST_F(Drawing, pagesThatTakeTurnsShareCallsUnlessTheyCoverEachOther) {
+TEST_F(Drawing, PagesThatTakeTurnsShareCallsUnlessTheyCoverEachOther) {
     TextureRef green = makeTarget({10, 10});  // has its own texture page
     screen.pushTarget(*green, Green);
     screen.popTarget();
@@ -60,7 +60,7 @@ TEST_F(Drawing, pagesThatTakeTurnsShareCallsUnlessTheyCoverEachOther) {
     EXPECT_EQ(at(22, 8), Green);
 }
 
-TEST_F(Drawing, aFadeThatOvershootsDoesNotBlink) {
+TEST_F(Drawing, AFadeThatOvershootsDoesNotBlink) {
     struct Plate : Node {
         void paint(Canvas& canvas, const Transform& place, Color tint, bool) override {
             canvas.fill(place, {0, 0, 100, 100}, tint, tint);
@@ -72,7 +72,7 @@ TEST_F(Drawing, aFadeThatOvershootsDoesNotBlink) {
     EXPECT_EQ(at(50, 50), Red);
 }
 
-TEST_F(Drawing, targetHasItsOwnCorner) {
+TEST_F(Drawing, TargetHasItsOwnCorner) {
     screen.pushClip({0, 0, 1, 1});  // applies to the frame, not to the target
     TextureRef target = makeTarget({20, 10});
     screen.pushTarget(*target, Clear);
@@ -85,7 +85,7 @@ TEST_F(Drawing, targetHasItsOwnCorner) {
     EXPECT_EQ(at(65, 52), Black);
 }
 
-TEST_F(Drawing, addedLightNeverDarkens) {
+TEST_F(Drawing, AddedLightNeverDarkens) {
     screen.fill({}, {0, 0, 100, 100}, Red, Red);
     Vertex light[] = {{{0, 0}, {0, 100, 200}, {}}, {{100, 0}, {0, 100, 200}, {}}, {{0, 100}, {0, 100, 200}, {}}};
     int order[] = {0, 1, 2};
@@ -111,7 +111,7 @@ struct PictureFiles : Drawing {
     std::vector<std::string> packaged;
 };
 
-TEST_F(PictureFiles, stretchKeepsTheEdges) {
+TEST_F(PictureFiles, StretchKeepsTheEdges) {
     TextureRef frame = findTexture("test/frame");
     ASSERT_EQ(frame->size, (Size{8, 8}));
     frame->stretch = {2, 2, 2, 2};
@@ -122,7 +122,7 @@ TEST_F(PictureFiles, stretchKeepsTheEdges) {
     EXPECT_EQ(at(71, 25), Black);
 }
 
-TEST_F(PictureFiles, aGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // figures do this from frame to frame
+TEST_F(PictureFiles, AGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // figures do this from frame to frame
     TextureRef frame = findTexture("test/frame");
     const std::weak_ptr<Texture> grey = greyTexture(frame);
     purgePictures();
@@ -134,7 +134,7 @@ TEST_F(PictureFiles, aGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // figures 
     EXPECT_TRUE(grey.expired());
 }
 
-TEST_F(PictureFiles, damagedOrMissingOnesGetABoxAndOneWarning) {
+TEST_F(PictureFiles, DamagedOrMissingOnesGetABoxAndOneWarning) {
     expectWarning("torn.png: damaged picture");
     expectWarning("no file and no recipe for picture 'test/none'");
     EXPECT_GT(findTexture("test/torn")->size.width, 0);
@@ -144,14 +144,14 @@ TEST_F(PictureFiles, damagedOrMissingOnesGetABoxAndOneWarning) {
 }
 
 // The JPEG library is loaded by name when it is needed, so the linker wouldn't notice a wrong name.
-TEST(ImageFiles, aJpegIsRead) {
+TEST(ImageFiles, AJpegIsRead) {
     auto pixels = loadImage("tests/engine/draw/red.jpg");
     ASSERT_TRUE(pixels);
     EXPECT_EQ(std::pair(pixels->width, pixels->height), std::pair(16, 8));
     EXPECT_EQ(pixels->row(4)[8] & 0xFFF0F0F0, 0xFFC02020);
 }
 
-TEST(Recipes, fillInWhatTheNameLeavesOpen) {
+TEST(Recipes, FillInWhatTheNameLeavesOpen) {
     auto recipe = findRecipe("item/q5/🗡️");
     ASSERT_TRUE(recipe);
     EXPECT_EQ(recipe->layers.front()["name"], "frame/q5");
@@ -160,7 +160,7 @@ TEST(Recipes, fillInWhatTheNameLeavesOpen) {
     EXPECT_FALSE(findRecipe("ui/button_pink"));
 }
 
-TEST(Recipes, drawWhatIsSoundInADamagedOne) {
+TEST(Recipes, DrawWhatIsSoundInADamagedOne) {
     expectWarning("bad.txt:1: unknown shape 'bax'");
     expectWarning("no color 'nocolor'");
     expectWarning("bad.txt:1: no recipe for picture 'none'");
@@ -170,14 +170,14 @@ TEST(Recipes, drawWhatIsSoundInADamagedOne) {
     EXPECT_EQ(paintRecipe(recipes[0], {10, 10}, 1).row(5)[5], 0xFFFF0000);
 }
 
-TEST(Recipes, aPictureInsideIsCutToTheShapeBefore) {
+TEST(Recipes, APictureInsideIsCutToTheShapeBefore) {
     auto recipes = readRecipes("coin 20x20\n    oval fill=#F00\n    picture name=ui/shade in=0 inside", "coin.txt");
     Pixels coin = paintRecipe(recipes.at(0), {20, 20}, 1);
     EXPECT_EQ(coin.row(0)[0], 0u);
     EXPECT_NE(coin.row(10)[10], 0xFFFF0000);
 }
 
-TEST(Texts, measureWrapAndEnd) {
+TEST(Texts, MeasureWrapAndEnd) {
     constexpr auto Long = "A text that runs over several lines";
     TextStyle style{.size = 20};
     Size line = shapeText(Long, style)->size;
@@ -199,7 +199,7 @@ TEST(Texts, measureWrapAndEnd) {
     EXPECT_FALSE(shapeText("hello مرحبا", style)->rightToLeft);
 }
 
-TEST(Texts, anArabicSentenceMayBeginWithALatinName) {
+TEST(Texts, AnArabicSentenceMayBeginWithALatinName) {
     setTextLanguage("ar");
     EXPECT_TRUE(shapeText("Rich انضم إلينا", {})->rightToLeft);
     EXPECT_FALSE(shapeText("⭐ 3 / 40", {})->rightToLeft);

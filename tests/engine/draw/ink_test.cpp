@@ -15,7 +15,7 @@ std::array<int, 4> extentOf(const std::string& layer) {
     return extent;
 }
 
-TEST(Ink, outlinesLieAroundTheOrigin) {
+TEST(Ink, OutlinesLieAroundTheOrigin) {
     for (auto [layer, extent] : std::map<std::string, std::array<int, 4>>{
              {R"(tint d="M-10,-5 H10 V5 H-10Z")", {10, 15, 29, 24}},
              {R"(tint d="M-10-5 h20 v10 l-20,0z")", {10, 15, 29, 24}},
@@ -25,7 +25,7 @@ TEST(Ink, outlinesLieAroundTheOrigin) {
         EXPECT_EQ(extentOf(layer), extent) << layer;
 }
 
-TEST(Ink, whatIsDamagedIsLeftOut) {
+TEST(Ink, WhatIsDamagedIsLeftOut) {
     expectWarning("damaged outline");
     expectWarning("no recipe for part 'nothing'");
     for (auto layer : {R"(tint d="M0,0 H9 V9 L")", R"(tint d="M0,0 H9 V9 Z 5")", R"(tint d="X1")", R"(tint d="O0,0 0")",

@@ -85,7 +85,7 @@ void drawSmall(const std::string& name) {
     paintRecipe(*recipe, size, 32 / std::max(size.width, size.height));
 }
 
-TEST(PictureSheet, drawsEveryRecipe) {
+TEST(PictureSheet, DrawsEveryRecipe) {
     const char* folder = std::getenv("SHOTS");
     std::map<std::string, Sheet> sheets;
     for (const std::string& pattern : recipePatterns())

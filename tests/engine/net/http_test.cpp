@@ -23,7 +23,7 @@ std::string local(const NetServer& server) { return "http://127.0.0.1:" + std::t
 
 }
 
-TEST(Http, carriesQueriesAndFormsAsTheyAre) {
+TEST(Http, CarriesQueriesAndFormsAsTheyAre) {
     HttpReply late;
     NetServer server(0, [&](const HttpRequest& request, HttpReply reply) {
         if (request.path == "/late") late = reply;
@@ -46,7 +46,7 @@ TEST(Http, carriesQueriesAndFormsAsTheyAre) {
     EXPECT_TRUE(pollUntil([&] { return answer == "at last"; }));
 }
 
-TEST(Http, badAnswersGiveOneError) {
+TEST(Http, BadAnswersGiveOneError) {
     const std::string ok = "HTTP/1.1 200 OK\r\n", tooMuch(50 << 20, 'x');
     struct {
         std::string name, answer;
@@ -78,7 +78,7 @@ TEST(Http, badAnswersGiveOneError) {
     }
 }
 
-TEST(Http, waitsNoLongerThanAllowed) {
+TEST(Http, WaitsNoLongerThanAllowed) {
     Peer drip([](int client) {
         Peer::send(client, "HTTP/1.1 200 OK\r\nX: ");
         while (Peer::send(client, "x")) usleep(10'000);
@@ -95,7 +95,7 @@ TEST(Http, waitsNoLongerThanAllowed) {
     EXPECT_EQ(await(silent.url("https"), {.connectTimeout = 0.1}).error, NetError::TimeOut);
 }
 
-TEST(Http, saysWhyItGotNoAnswer) {
+TEST(Http, SaysWhyItGotNoAnswer) {
     int closed = NetServer(0, {}).port();
     EXPECT_EQ(await("http://127.0.0.1:" + std::to_string(closed)).error, NetError::Unreachable);
     EXPECT_EQ(await("http://" + std::string(70, 'a')).error, NetError::Unreachable) << "no such name";
@@ -104,7 +104,7 @@ TEST(Http, saysWhyItGotNoAnswer) {
         EXPECT_EQ(await(url).error, NetError::BadUrl) << url;
 }
 
-TEST(Http, followsAFewRedirects) {
+TEST(Http, FollowsAFewRedirects) {
     std::string seen;
     Peer peer([&](int client) {
         std::string request = Peer::receive(client), path = split(request, " ")[1];
@@ -122,7 +122,7 @@ TEST(Http, followsAFewRedirects) {
     EXPECT_EQ(seen, "GET /loop, GET /loop, GET /loop, ");
 }
 
-TEST(Http, cancelledRequestsStaySilent) {
+TEST(Http, CancelledRequestsStaySilent) {
     NetServer server(0, [](const HttpRequest&, HttpReply reply) { reply(200, ""); });
     int answers = 0, second = 0;
     auto count = [&](HttpResult) { ++answers; };

@@ -71,7 +71,7 @@ HttpResult await(const std::string& url) {
 
 }
 
-TEST(Tls, trustsOnlyTheRightCertificate) {
+TEST(Tls, TrustsOnlyTheRightCertificate) {
     auto answer = [](std::string request) {
         if (request.starts_with("GET /cut")) return "HTTP/1.1 200 OK\r\n\r\nhalf of i";
         if (request.starts_with("GET /away"))
@@ -90,7 +90,7 @@ TEST(Tls, trustsOnlyTheRightCertificate) {
     EXPECT_EQ(await("https://localhost:" + std::to_string(stranger.port)).error, NetError::BadCertificate);
 }
 
-TEST(Tls, carriesWebSockets) {
+TEST(Tls, CarriesWebSockets) {
     Peer peer(secure(*Trusted::certificate,
                      [](std::string request) { return Peer::webSocketAnswer(request) + "\x81\x02hi"; }));
     std::string got;

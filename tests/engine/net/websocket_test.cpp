@@ -20,7 +20,7 @@ struct EchoServer {
 
 }
 
-TEST(WebSocket, carriesMessagesInOrder) {
+TEST(WebSocket, CarriesMessagesInOrder) {
     EchoServer echo;
     std::string log, large(300'000, 'x');
     WebSocketEvents events{.open = [&] { log += "open "; },
@@ -43,7 +43,7 @@ TEST(WebSocket, carriesMessagesInOrder) {
     EXPECT_EQ(echo.clients.size(), 1u);
 }
 
-TEST(WebSocket, tellsAGoodbyeFromALostLine) {
+TEST(WebSocket, TellsAGoodbyeFromALostLine) {
     EchoServer echo;
     std::vector<NetError> ends;
     auto note = [&](NetError why) { ends.push_back(why); };
@@ -59,7 +59,7 @@ TEST(WebSocket, tellsAGoodbyeFromALostLine) {
     EXPECT_EQ(echo.left, ends);
 }
 
-TEST(WebSocket, mayBeDestroyedByItsOwnEvents) {
+TEST(WebSocket, MayBeDestroyedByItsOwnEvents) {
     EchoServer echo;
     int events = 0;
     std::optional<WebSocket> socket;
@@ -78,7 +78,7 @@ TEST(WebSocket, mayBeDestroyedByItsOwnEvents) {
     EXPECT_EQ(events, 300);
 }
 
-TEST(WebSocket, badServersGiveOneError) {
+TEST(WebSocket, BadServersGiveOneError) {
     auto frame = [](const char* head, std::string body) { return std::string(head, 2) + body; };
     struct {
         std::string name, frames;
@@ -121,7 +121,7 @@ TEST(WebSocket, badServersGiveOneError) {
     }
 }
 
-TEST(WebSocket, saysWhyItDidNotOpen) {
+TEST(WebSocket, SaysWhyItDidNotOpen) {
     EchoServer echo;
     Peer silent([](int client) {
         while (Peer::receive(client).size()) {
@@ -148,7 +148,7 @@ TEST(WebSocket, saysWhyItDidNotOpen) {
     }
 }
 
-TEST(Net, aFloodLeavesTheFrameItsTime) {
+TEST(Net, AFloodLeavesTheFrameItsTime) {
     EchoServer echo;
     int got = 0, most = 0;
     WebSocket socket(echo.url, {.message = [&](std::string, bool) { usleep(1000), ++got; }});
@@ -163,7 +163,7 @@ TEST(Net, aFloodLeavesTheFrameItsTime) {
     EXPECT_LE(most, 10);
 }
 
-TEST(Net, aFailingCallbackStopsNothing) {
+TEST(Net, AFailingCallbackStopsNothing) {
     EchoServer echo;
     int got = 0;
     expectWarning("a network callback failed: no such hero");

@@ -55,7 +55,7 @@ float difference(const Pixels& a, const Pixels& b) {
     return float(differing) / a.data.size();
 }
 
-TEST(FigureSheets, noTwoPortraitsLookAlike) {
+TEST(FigureSheets, NoTwoPortraitsLookAlike) {
     std::vector<std::pair<int, Pixels>> portraits;
     for (auto& avatar : qnHeroAvatarTable) {
         auto recipe = findRecipe(format("portrait/icon/%d/808080", avatar.avatarId));  // the same background for all
@@ -66,7 +66,7 @@ TEST(FigureSheets, noTwoPortraitsLookAlike) {
             EXPECT_TRUE(one <= other || difference(a, b) > 0.2f) << one << " and " << other << ": " << difference(a, b);
 }
 
-TEST(FigureSheets, everybodyStandsInLine) {
+TEST(FigureSheets, EverybodyStandsInLine) {
     FigureSheet sheet(10, 7, {200, 260});
     for (auto& avatar : qnHeroAvatarTable) {
         Skeleton figure(findFigure(avatar.bone));
@@ -76,7 +76,7 @@ TEST(FigureSheets, everybodyStandsInLine) {
     sheet.save("figures");
 }
 
-TEST(FigureSheets, animationsAsStrips) {
+TEST(FigureSheets, AnimationsAsStrips) {
     constexpr int Frames = 10;
     auto names = split(setting("FIGURES", "animation/hero/character_kaisa/x"), " ");
     auto moves = split(setting("MOVES", "attack_normal attack_special behit die win run"), " ");

@@ -19,7 +19,7 @@ struct Counter : Canvas {
 }
 
 // A misspelt bone, picture or file in any recipe causes a warning, which fails the test.
-TEST(Figure, allRecipesAreWhole) {
+TEST(Figure, AllRecipesAreWhole) {
     Counter canvas;
     auto show = [&canvas](FigureRef figure) {
         Skeleton skeleton(figure);
@@ -44,7 +44,7 @@ TEST(Figure, allRecipesAreWhole) {
     EXPECT_GT(canvas.pictures, 1000);
 }
 
-TEST(Figure, namesSayWhatIsShown) {
+TEST(Figure, NamesSayWhatIsShown) {
     for (auto [name, skeleton] :
          std::map<std::string, std::string>{{"effect/burst/fire", "burst"},
                                             {"effect/buff/401", "shield"},
@@ -64,7 +64,7 @@ TEST(Figure, namesSayWhatIsShown) {
     }
 }
 
-TEST(Figure, saysWhenNobodyHasDrawnIt) {
+TEST(Figure, SaysWhenNobodyHasDrawnIt) {
     for (auto name : {"effect/spine/ui_new_die/ui_new_die", "effect/buff/unheard/unheard", "animation/hero/nobody/x"})
         EXPECT_TRUE(findFigure(name)->catchAll) << name;
     for (auto name : {"effect/storm/fire", "effect/buff/hunmi/hunmi", "animation/boss/90011/x"})
@@ -74,7 +74,7 @@ TEST(Figure, saysWhenNobodyHasDrawnIt) {
 }
 
 // The battle uses that event to match each swing to its hits.
-TEST(Figure, attacksFitTheWeaponAndHitOnce) {
+TEST(Figure, AttacksFitTheWeaponAndHitOnce) {
     for (auto [model, normal, special] : {std::array{"kaisa", "slash", "leap"},
                                           {"lvbu", "thrust", "whirl"},
                                           {"kunanie", "shoot", "volley"},
@@ -89,7 +89,7 @@ TEST(Figure, attacksFitTheWeaponAndHitOnce) {
             EXPECT_EQ(findFigure(name)->find(attack)->events.size(), 1u) << name << " " << attack;
 }
 
-TEST(Figure, everyHeroCanDoWhatBattlesAsk) {
+TEST(Figure, EveryHeroCanDoWhatBattlesAsk) {
     for (auto name :
          {"animation/hero/character_kaisa/character_kaisa", "animation/hero/90001/90001", "animation/pet/npc1/x"}) {
         Skeleton hero(findFigure(name));
@@ -108,7 +108,7 @@ TEST(Figure, everyHeroCanDoWhatBattlesAsk) {
     }
 }
 
-TEST(Animation, playOnceFallsBackToIdle) {
+TEST(Animation, PlayOnceFallsBackToIdle) {
     qnUIAnimation node;
     EXPECT_EQ(node.playAnimationOnce("show", "idle").second, 0);  // nothing is shown yet
     EXPECT_TRUE(node.refreshBone("animation/hero/1/1"));
@@ -128,7 +128,7 @@ TEST(Animation, playOnceFallsBackToIdle) {
     EXPECT_EQ(node.getAnimDuration("fly"), 0);
 }
 
-TEST(Animation, heroesAreFoundByTheirIds) {
+TEST(Animation, HeroesAreFoundByTheirIds) {
     qnUIAnimation node;
     EXPECT_TRUE(node.refreshHeroTemplateId(1001));
     EXPECT_EQ(node.skeletonFile, "animation/hero/character_kaisa/character_kaisa.json");
@@ -139,7 +139,7 @@ TEST(Animation, heroesAreFoundByTheirIds) {
     EXPECT_EQ(node.getAvatarId(), 4711);
 }
 
-TEST(Animation, figuresAreSharedUntilNobodyShowsThem) {
+TEST(Animation, FiguresAreSharedUntilNobodyShowsThem) {
     auto first = createBoneAnimation("animation/hero/7/7.json"),
          second = createBoneAnimation("animation/hero/7/7.json", "other.atlas");
     const Figure* shared = &first->figure();

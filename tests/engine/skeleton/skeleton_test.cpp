@@ -27,7 +27,7 @@ Point hand(const Skeleton& s) {
     return {std::round(p.x * 100) / 100, std::round(p.y * 100) / 100};
 }
 
-TEST(Skeleton, bonesFollowTheirParentsAndTheMirror) {
+TEST(Skeleton, BonesFollowTheirParentsAndTheMirror) {
     auto s = skeletonOf(Arm);
     EXPECT_EQ(hand(*s), (Point{15, 0}));
     s->play("swing_3");  // an unknown name plays the most similar animation
@@ -40,7 +40,7 @@ TEST(Skeleton, bonesFollowTheirParentsAndTheMirror) {
     EXPECT_FALSE(s->play("fly"));
 }
 
-TEST(Skeleton, oneAnimationPassesIntoTheNext) {
+TEST(Skeleton, OneAnimationPassesIntoTheNext) {
     auto s = skeletonOf(Arm);
     s->play("rest", true);
     s->advance(0.1f);
@@ -52,7 +52,7 @@ TEST(Skeleton, oneAnimationPassesIntoTheNext) {
     EXPECT_EQ(hand(*s), (Point{5, 10}));
 }
 
-TEST(Skeleton, queuedAnimationsLoseNoTimeAndTellWhatHappens) {
+TEST(Skeleton, QueuedAnimationsLoseNoTimeAndTellWhatHappens) {
     auto s = skeletonOf(Arm);
     std::string heard;
     s->onEvent = [&](std::string_view name) { heard += std::string(name) + " "; };
@@ -70,7 +70,7 @@ TEST(Skeleton, queuedAnimationsLoseNoTimeAndTellWhatHappens) {
     EXPECT_TRUE(s->current()->ended());
 }
 
-TEST(Skeleton, aLaterTrackMovesItsOwnBonesAndGivesThemBack) {
+TEST(Skeleton, ALaterTrackMovesItsOwnBonesAndGivesThemBack) {
     auto s = skeletonOf(Arm);
     s->play("held", true);
     s->play("grow", false, 1);
@@ -83,7 +83,7 @@ TEST(Skeleton, aLaterTrackMovesItsOwnBonesAndGivesThemBack) {
     EXPECT_FALSE(s->current(1));
 }
 
-TEST(Skeleton, callbacksMayChangeWhatPlays) {
+TEST(Skeleton, CallbacksMayChangeWhatPlays) {
     auto s = skeletonOf(Arm);
     s->onComplete = [&](std::string_view) {
         s->onComplete = nullptr;
@@ -95,7 +95,7 @@ TEST(Skeleton, callbacksMayChangeWhatPlays) {
     EXPECT_EQ(s->current()->animation->name, "held");
 }
 
-TEST(Skeleton, stepsLeadFromPoseToPose) {
+TEST(Skeleton, StepsLeadFromPoseToPose) {
     expectWarning("has no pose \"fly\"");
     auto s = skeletonOf(R"({
         "looksRight": true,
@@ -110,7 +110,7 @@ TEST(Skeleton, stepsLeadFromPoseToPose) {
     EXPECT_TRUE(s->current()->ended());
 }
 
-TEST(Skeleton, copiesTurnAndLag) {
+TEST(Skeleton, CopiesTurnAndLag) {
     auto s = readSkeleton(R"({
         "bones": [{"name": "ray", "copies": 4, "turn": 90, "later": 0.1}, {"name": "spark", "parent": "ray", "x": 1}],
         "slots": [{"name": "dot", "bone": "spark", "picture": "dot", "colors": ["#FF0000", "#00FF00"]}],
@@ -122,7 +122,7 @@ TEST(Skeleton, copiesTurnAndLag) {
     EXPECT_FLOAT_EQ(s->animations[0].duration, 1.3f);  // until the last copy has finished
 }
 
-TEST(Skeleton, damagedFilesWarnAndPlayWhatIsLeft) {
+TEST(Skeleton, DamagedFilesWarnAndPlayWhatIsLeft) {
     expectWarning("test.json");
     EXPECT_FALSE(readSkeleton(R"({"bones": [{"name": "a"}, )", "test.json"));
     const std::set<std::string> faults{"bone \"lost\"", "bone \"ring1\"", "slot \"hat\"", "can't change \"legs\"",

@@ -26,7 +26,7 @@ static Heard listen(const std::vector<std::int16_t>& samples) {
     return heard;
 }
 
-TEST(Sound, everyEffectIsHeardAndNoneHurts) {
+TEST(Sound, EveryEffectIsHeardAndNoneHurts) {
     for (auto name :
          {"ui_click", "ui_tab", "ui_cancel", "ui_award", "ui_itemget", "ui_herostar", "ui_newhero", "ui_gold_fall_3_1",
           "attack_quantou", "attack_dian", "bomb_2", "cure", "behit_shaonv", "die_biaohannan", "ui_bosscoming"}) {
@@ -41,7 +41,7 @@ TEST(Sound, everyEffectIsHeardAndNoneHurts) {
     }
 }
 
-TEST(Sound, eachPieceOfMusicIsItsOwnAndAsLoudAsTheOthers) {
+TEST(Sound, EachPieceOfMusicIsItsOwnAndAsLoudAsTheOthers) {
     std::set<float> lengths;
     for (auto name : {"login", "cityworld1", "cityworld2", "force1", "force4", "fight1", "fight2", "boss", "world",
                       "monopoly", "pata"}) {
@@ -58,7 +58,7 @@ TEST(Sound, eachPieceOfMusicIsItsOwnAndAsLoudAsTheOthers) {
     EXPECT_FALSE(findScore("audio/music/tz_fight_cheer_win.mp3")->loop);
 }
 
-TEST(Sound, musicRunsInALoopWithoutAClick) {
+TEST(Sound, MusicRunsInALoopWithoutAClick) {
     Score piece = *findScore("audio/music/tz_monopoly.mp3");
     std::erase_if(piece.notes, [](const Note& note) { return note.start >= 2; });
     piece.length = 2;
@@ -68,7 +68,7 @@ TEST(Sound, musicRunsInALoopWithoutAClick) {
 }
 
 // Sounds can be started and stopped in any order without waiting or failing.
-TEST(Sound, playsAndStops) {
+TEST(Sound, PlaysAndStops) {
     std::string bad = userPath("sounds/audio/sound/bad_click.mp3");
     writeFile(bad, "no sound at all");
     auto packaged = setAssetFolders({userPath("sounds"), "assets"});
@@ -96,7 +96,7 @@ TEST(Sound, playsAndStops) {
 }
 
 // Freeing a sound waits for the device, which may be asking for more music at that moment.
-TEST(Sound, aPieceThatNobodyWillHearLetsTheDevicePlay) {
+TEST(Sound, APieceThatNobodyWillHearLetsTheDevicePlay) {
     Music music;
     std::future<void> device;
     bool played = false;
@@ -110,7 +110,7 @@ TEST(Sound, aPieceThatNobodyWillHearLetsTheDevicePlay) {
     EXPECT_TRUE(played);
 }
 
-TEST(Sound, anOldPiecePlaysOnUntilTheNextIsThere) {
+TEST(Sound, AnOldPiecePlaysOnUntilTheNextIsThere) {
     helpFor(0);
     Music music;
     auto steady = [](std::int16_t level) { return [level] { return Samples(8 * SampleRate, level); }; };
