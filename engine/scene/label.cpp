@@ -78,7 +78,7 @@ Size Label::measure() const {
     return block_->size;
 }
 
-bool Label::clipped() const {
+bool Label::isCut() const {
     size();
     return clipped_;
 }

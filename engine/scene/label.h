@@ -19,7 +19,7 @@ public:
     void setWrap(bool wrap);  // text that is too wide wraps before it gets smaller
     bool wrap() const { return wrap_; }
     Size wanted() const;   // its size with unlimited room
-    bool clipped() const;  // it doesn't fit even at its smallest
+    bool isCut() const;  // it doesn't fit even at its smallest
 
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 

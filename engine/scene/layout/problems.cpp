@@ -72,7 +72,7 @@ std::vector<std::string> layoutProblems(Node& root) {
     for (std::size_t i = 0; i < look.seen.size(); ++i) {
         const Seen& one = look.seen[i];
         auto* label = dynamic_cast<Label*>(one.node);
-        if (label && label->clipped()) problems.push_back(called(one) + " is cut");
+        if (label && label->isCut()) problems.push_back(called(one) + " is cut");
         Rect in = one.place.intersect(screen);
         if (screen.width > 0 && (one.place.width - in.width > Touching || one.place.height - in.height > Touching))
             problems.push_back(called(one) + " leaves the screen");

@@ -101,9 +101,9 @@ TEST(Layout, GivesLongTextsARoom) {
     auto& one = *root->findAs<Label>("one");
     auto& more = *root->findAs<Label>("more");
     auto& beside = *root->findAs<Label>("beside");
-    EXPECT_TRUE(one.clipped());
+    EXPECT_TRUE(one.isCut());
     EXPECT_LE(one.size().width, 200.5f);
-    EXPECT_FALSE(more.clipped());
+    EXPECT_FALSE(more.isCut());
     EXPECT_GT(more.size().height, 2.5f * one.size().height);
     EXPECT_LE(beside.size().width, 142.5f);
     EXPECT_GT(beside.size().height, more.size().height);
@@ -113,7 +113,7 @@ TEST(Layout, GivesLongTextsARoom) {
     beside.setText("Short");
     float before = root->size().height;
     root->tick(0.02f);
-    EXPECT_FALSE(one.clipped());
+    EXPECT_FALSE(one.isCut());
     EXPECT_LT(root->size().height, before);
 }
 
