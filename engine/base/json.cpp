@@ -56,7 +56,7 @@ bool readPlain(const value& from, std::int64_t& to) {
     return to = std::int64_t(number), true;
 }
 bool readPlain(const value& from, double& to) {
-    if (from.is_double()) return to = from.get_double(), true;
+    if (from.is_double()) return std::isfinite(from.get_double()) && (to = from.get_double(), true);
     if (from.is_int64()) return to = double(from.get_int64()), true;
     if (from.is_uint64()) return to = double(from.get_uint64()), true;
     if (from.is_bool()) return to = from.get_bool(), true;

@@ -1,7 +1,10 @@
 #include "engine/base/record.h"
 
+#include <boost/json/basic_parser_impl.hpp>
+
 #include "engine/base/json_access.h"
 #include "engine/base/log.h"
+#include "engine/base/take_number.h"
 
 using boost::json::value;
 
@@ -62,6 +65,7 @@ struct Reader {
     static bool readReal(const value& from, void* to, const Codec& codec) {
         double number;
         if (!readPlain(from, number)) return false;
+        if (codec.size == sizeof(float) && !std::isfinite(float(number))) return false;
         if (codec.size == sizeof(float)) *static_cast<float*>(to) = float(number);
         else *static_cast<double*>(to) = number;
         return true;
@@ -151,6 +155,41 @@ struct Reader {
     }
 };
 
+// Builds values as the library's own parser does, which gets the last digits of many fractions wrong.
+struct ExactParser {
+    using Text = boost::json::string_view;
+    using Error = boost::json::error_code;
+    static constexpr std::size_t max_object_size = boost::json::object::max_size();
+    static constexpr std::size_t max_array_size = boost::json::array::max_size();
+    static constexpr std::size_t max_key_size = boost::json::string::max_size();
+    static constexpr std::size_t max_string_size = boost::json::string::max_size();
+
+    boost::json::value_stack stack{};
+
+    bool on_document_begin(Error&) { return true; }
+    bool on_document_end(Error&) { return true; }
+    bool on_object_begin(Error&) { return true; }
+    bool on_object_end(std::size_t count, Error&) { return stack.push_object(count), true; }
+    bool on_array_begin(Error&) { return true; }
+    bool on_array_end(std::size_t count, Error&) { return stack.push_array(count), true; }
+    bool on_key_part(Text part, std::size_t, Error&) { return stack.push_chars(part), true; }
+    bool on_key(Text end, std::size_t, Error&) { return stack.push_key(end), true; }
+    bool on_string_part(Text part, std::size_t, Error&) { return stack.push_chars(part), true; }
+    bool on_string(Text end, std::size_t, Error&) { return stack.push_string(end), true; }
+    bool on_number_part(Text, Error&) { return true; }
+    bool on_int64(std::int64_t number, Text, Error&) { return stack.push_int64(number), true; }
+    bool on_uint64(std::uint64_t number, Text, Error&) { return stack.push_uint64(number), true; }
+    bool on_double(double number, Text text, Error&) {
+        std::string_view digits(text.data(), text.size());
+        takeNumber(digits, number);
+        return stack.push_double(number), true;
+    }
+    bool on_bool(bool truth, Error&) { return stack.push_bool(truth), true; }
+    bool on_null(Error&) { return stack.push_null(), true; }
+    bool on_comment_part(Text, Error&) { return true; }
+    bool on_comment(Text, Error&) { return true; }
+};
+
 struct Writer {
     Defaults defaults;
     std::string text{};
@@ -159,7 +198,7 @@ struct Writer {
     template <class T>
     void number(T value) {
         char digits[32];
-        auto end = std::to_chars(digits, std::end(digits), value).ptr;
+        auto end = std::to_chars(digits, std::end(digits), value + T(0)).ptr;  // turns -0 into 0
         if constexpr (std::is_floating_point_v<T>)
             if (!std::isfinite(value)) return void(text += "null");
         text.append(digits, end);
@@ -275,8 +314,11 @@ bool readText(void* to, const Codec& codec, std::string_view text, const ReadOpt
     forgiving.max_depth = DeepestNesting;
     forgiving.allow_comments = text.starts_with("//");  // generated files begin with a comment
     forgiving.allow_invalid_utf8 = true;
-    auto value = boost::json::parse({text.data(), text.size()}, error, &memory, forgiving);
-    if (!error) return readValue(to, codec, JsonAccess::as(value), options);
+    boost::json::basic_parser<ExactParser> parser(forgiving);
+    parser.handler().stack.reset(&memory);
+    auto read = parser.write_some(false, text.data(), text.size(), error);
+    if (!error && read < text.size()) error = boost::json::error::extra_data;
+    if (!error) return readValue(to, codec, JsonAccess::as(parser.handler().stack.release()), options);
     warning("%s%s is no JSON: %s", source(options), codec.record ? codec.record().name : "text", error.message());
     return false;
 }

@@ -1,16 +1,19 @@
 #include "engine/base/text.h"
 
+#include <locale.h>
+
 #include "engine/base/format.h"
+#include "engine/base/take_number.h"
 
 static std::string_view strip(std::string_view text, std::string_view blanks = " \t\n\r\v\f") {
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
     return text.substr(0, text.find_last_not_of(blanks) + 1);
 }
 
-template <class T, class... How>
-static bool readWhole(std::string_view digits, T& to, How... how) {
+template <class T>
+static bool readWhole(std::string_view digits, T& to, int base = 10) {
     T read{};
-    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), read, how...);
+    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), read, base);
     if (error != std::errc() || end != digits.data() + digits.size()) return false;
     return to = read, true;
 }
@@ -29,7 +32,19 @@ bool readNumber(std::string_view text, double& to) {
         return readWhole(text.substr(2), whole, 16) && (to = double(whole), true);
     }
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-    return text.find_first_not_of("+-.0123456789eE") == text.npos && readWhole(text, to);  // no "inf", no "nan"
+    double read;
+    return takeNumber(text, read) && text.empty() && (to = read, true);
+}
+
+// The phones' library has std::from_chars only for whole numbers.
+bool takeNumber(std::string_view& text, double& to) {
+    static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
+    std::string digits(text.substr(0, text.find_first_not_of("+-.0123456789eE")));  // no "inf", no "nan"
+    char* end;
+    double read = strtod_l(digits.c_str(), &end, plain);
+    if (end == digits.c_str() || digits[0] == '+' || !std::isfinite(read)) return false;
+    text.remove_prefix(end - digits.c_str());
+    return to = read, true;
 }
 
 double tonumber(std::string_view text, int base) {

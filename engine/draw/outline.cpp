@@ -1,5 +1,7 @@
 #include "engine/draw/outline.h"
 
+#include "engine/base/take_number.h"
+
 namespace {
 
 class OutlineReader {
@@ -85,11 +87,9 @@ private:
     float number() {
         constexpr float Farthest = 4096;
         skipBlanks();
-        float value = 0;
-        auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), value, std::chars_format::fixed);
-        rest.remove_prefix(end - rest.data());
-        if (error != std::errc() || !(std::abs(value) <= Farthest)) damaged = true;
-        return damaged ? 0 : value;
+        double value;
+        if (!takeNumber(rest, value) || std::abs(value) > Farthest) damaged = true;
+        return damaged ? 0 : float(value);
     }
     Point point() {
         Point read{number(), number()};

@@ -1,5 +1,7 @@
 #include "engine/draw/values.h"
 
+#include "engine/base/take_number.h"
+
 std::vector<std::string_view> splitWords(std::string_view text, char separator) {
     std::vector<std::string_view> words;
     while (true) {
@@ -32,9 +34,8 @@ std::vector<std::string> splitQuoted(std::string_view line) {
 }
 
 float numberOf(std::string_view text, float otherwise) {
-    float value = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() && std::isfinite(value) ? value : otherwise;
+    double value;
+    return takeNumber(text, value) && text.empty() && std::isfinite(float(value)) ? float(value) : otherwise;
 }
 
 std::vector<float> numbers(std::string_view text, char separator) {

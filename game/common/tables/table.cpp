@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/take_number.h"
 #include "game/common/text/text_table.h"
 
 namespace {
@@ -29,8 +30,14 @@ void cutLine(std::string_view line, std::vector<std::string>& cells) {
 template <class T>
 bool readAs(void* to, std::string_view text) {
     T read{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
+    if constexpr (std::is_floating_point_v<T>) {
+        double number;
+        if (!takeNumber(text, number) || !text.empty()) return false;
+        read = T(number);
+    } else {
+        auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
+        if (error != std::errc() || end != text.data() + text.size()) return false;
+    }
     return *static_cast<T*>(to) = read, true;
 }
 

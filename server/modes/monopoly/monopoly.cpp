@@ -139,7 +139,7 @@ static void blind(BattleTeam& team) {
     for (auto& hero : team.HeroList)
         for (auto& attribute : hero.AttrList)
             if (attribute.Attr == EAttrType::PhysicAttack || attribute.Attr == EAttrType::MagicAttack)
-                attribute.Value *= BlindedStrength;
+                attribute.Value = double(roundHalfUp(attribute.Value * BlindedStrength));
 }
 
 SERVE(GS_Monopoly_FightStart) {

@@ -60,6 +60,23 @@ TEST(Record, ComesBackAsItWasWritten) {
               R"("slots":[1,2,3],"notes":{}})");
 }
 
+// The signature of a battle's record depends on each digit.
+TEST(Record, FractionsArriveToTheLastDigit) {
+    std::mt19937_64 random(1);
+    std::uniform_real_distribution<double> exponent(-1, 15);
+    for (int digits = 1; digits <= 17; ++digits)
+        for (int i = 0; i < 2000; ++i) {
+            char text[64];
+            std::snprintf(text, sizeof text, "%.*g", digits, std::pow(10, exponent(random)));
+            double number = std::strtod(text, nullptr);
+            ASSERT_EQ(fromJson<double>(text), number) << text;
+            ASSERT_EQ(fromJson<Json>(text).number(), number) << text;
+            ASSERT_EQ(tonumber(text), number) << text;
+            ASSERT_EQ(fromJson<double>(toJson(number)), number) << text;
+        }
+    EXPECT_EQ(toJson(fromJson<std::vector<double>>("[-0.0,1e-7,123456.7e-1]")), "[0,1e-07,12345.67]");
+}
+
 TEST(Record, ReadsForgivingly) {
     auto hero = fromJson<TestHero>(R"({"Name": 12, "default": " 0x10 ", "quality": "2", "speed": "1e1", "awake": 1,
         "gift": [3, "44"], "awards": [{"Id": 5, "new": 1}, null, []], "friends": {}, "slots": [9], "notes": ["a", "b"],
@@ -71,9 +88,10 @@ TEST(Record, ReadsForgivingly) {
 }
 
 TEST(Record, KeepsTheDefaultOfAMalformedField) {
-    for (auto text : {R"({"default": "7up"})", R"({"default": 3000000000})", R"({"default": ""})", R"({"quality": -1})",
-                      R"({"quality": 256})", R"({"Name": {}})", R"({"gift": 5})", R"({"awards": "none"})",
-                      R"({"slots": [40000, null]})", R"({"default": 1e300})"}) {
+    for (auto text :
+         {R"({"default": "7up"})", R"({"default": 3000000000})", R"({"default": ""})", R"({"quality": -1})",
+          R"({"quality": 256})", R"({"Name": {}})", R"({"gift": 5})", R"({"awards": "none"})",
+          R"({"slots": [40000, null]})", R"({"default": 1e300})", R"({"speed": 1e300})", R"({"speed": 1e999})"}) {
         expectWarning("TestHero.");
         EXPECT_EQ(toJson(fromJson<TestHero>(text), Defaults::Skip), "{}") << text;
     }

@@ -1,0 +1,7 @@
+// Reads fractions to the last bit, whatever the standard library can do.
+#pragma once
+#include "engine/std.h"
+
+// Takes a decimal number off the front of a text. If there is none, or none that fits, it returns false and changes
+// nothing.
+bool takeNumber(std::string_view& text, double& to);
