@@ -92,7 +92,11 @@ private:
             cairo_clip(cr);
         }
         Brush brush(cr, scale);
-        if (layer.shape == "glyph") return brush.glyph(picked(layer), box);
+        if (layer.shape == "glyph") {
+            const Layer glyph = picked(layer);
+            if (auto sign = signFor(glyph["text"])) return paintSign(*sign, glyph, box);
+            return brush.glyph(glyph, box);
+        }
         if (!makePath(cr, layer, box)) {
             warning("%s: unknown shape '%s', left out", recipe.where, layer.shape);
             return;
@@ -131,6 +135,23 @@ private:
         for (auto& [key, value] : layer.values)
             if (key == "text") value = text;
         return layer;
+    }
+
+    // Where somebody has drawn an emoji, the drawing takes its place everywhere.
+    std::optional<Recipe> signFor(std::string_view text) const {
+        const bool isLetter = text.empty() || std::uint8_t(text[0]) < 0xE2;
+        return isLetter || depth > 8 ? std::nullopt : findRecipe("emoji/" + std::string(text));
+    }
+
+    // It has an outline of its own, which takes the room of the layer's.
+    void paintSign(const Recipe& sign, const Layer& layer, const Rect& box) {
+        const float line = layer["line"].empty() ? 0 : numberOf(splitWords(layer["line"], ',')[0], 2);
+        const float side = std::min(box.width, box.height) + 2 * line;
+        const Size size = sizeOf(sign);
+        const float zoom = side / std::max(size.width, size.height);
+        cairo_translate(cr, box.center().x, box.center().y);
+        cairo_scale(cr, zoom, zoom);
+        Painter(cr, scale * zoom, depth + 1).paint(sign, {-size.width / 2, -size.height / 2, size.width, size.height});
     }
 
     // A picture with fixed edges is laid out again for the box; any other is scaled to it.

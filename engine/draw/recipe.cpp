@@ -15,6 +15,7 @@ struct Book {
     std::list<std::string> files;  // texts that the entries point into
     std::unordered_map<std::string, Entry> exact;
     std::deque<Entry> patterns;
+    std::vector<std::string> hidden;  // recipes that are never drawn, and why
 };
 
 // `*` matches anything but a slash, `(red|blue)` one of these words; what they matched goes into `parts`.
@@ -138,21 +139,36 @@ std::deque<Entry> readEntries(std::string_view text, const std::string& file) {
     return entries;
 }
 
+bool isPattern(std::string_view name) { return name.find_first_of("*(") != name.npos; }
+
+void add(Book& book, Entry entry) {
+    const Recipe& head = entry.head;
+    if (isPattern(head.pattern)) return book.patterns.push_back(std::move(entry));
+    auto [first, isNew] = book.exact.emplace(head.pattern, entry);
+    if (!isNew) book.hidden.push_back(head.where + ": " + head.pattern + " is drawn in " + first->second.head.where);
+}
+
 const Book& book() {
     static const Book all = [] {
         Book made;
         for (const std::string& name : listAssets("picture")) {
             if (!name.ends_with(".txt")) continue;
             const std::string& text = made.files.emplace_back(readFile(findAsset(name)).value_or(""));
-            for (Entry& entry : readEntries(text, name))
-                if (std::string pattern = entry.head.pattern; pattern.find_first_of("*(") == std::string::npos) {
-                    made.exact.emplace(std::move(pattern), std::move(entry));
-                } else {
-                    made.patterns.push_back(std::move(entry));
-                }
+            for (Entry& entry : readEntries(text, name)) add(made, std::move(entry));
         }
         return made;
     }();
+    return all;
+}
+
+// The names that a pattern stands for, with its `*` left in them.
+std::vector<std::string> spelledOut(const std::string& pattern) {
+    const std::size_t open = pattern.find('('), close = pattern.find(')', open);
+    if (close == pattern.npos) return {pattern};
+    std::vector<std::string> all;
+    for (const std::string& word : split(pattern.substr(open + 1, close - open - 1), "|"))
+        for (const std::string& name : spelledOut(pattern.substr(0, open) + word + pattern.substr(close + 1)))
+            all.push_back(name);
     return all;
 }
 
@@ -206,4 +222,18 @@ std::vector<std::string> recipePatterns() {
     for (const Entry& entry : book().patterns) list.push_back(entry.head.pattern);
     std::ranges::sort(list);
     return list;
+}
+
+std::vector<std::string> hiddenRecipes() {
+    std::vector<std::string> hidden = book().hidden;
+    for (auto& entry : book().patterns)
+        for (const std::string& name : spelledOut(entry.head.pattern)) {
+            auto first = std::ranges::find_if(book().patterns, [&](const Entry& other) {
+                std::vector<std::string> parts;
+                return matches(other.head.pattern, name, parts);
+            });
+            if (&*first != &entry)
+                hidden.push_back(entry.head.where + ": " + name + " is drawn in " + first->head.where);
+        }
+    return hidden;
 }

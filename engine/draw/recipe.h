@@ -24,6 +24,7 @@ Size sizeOf(const Recipe&);
 // Finds the recipe for a name. $1, $2... become the parts of the name that its pattern leaves open.
 std::optional<Recipe> findRecipe(std::string_view name, int detours = 0);
 std::vector<std::string> recipePatterns();
+std::vector<std::string> hiddenRecipes();  // what an earlier recipe of the same name keeps from being drawn
 std::vector<Recipe> readRecipes(std::string_view text, const std::string& file);
 
 // Draws the layers into a picture of this size, at `scale` pixels per unit.

@@ -22,6 +22,7 @@ static void checkSkeletons() {
 // Draws everything that layouts, tables, skeletons and recipes name, at a tiny size, to find unknown shapes and
 // colours.
 static void checkPictures() {
+    for (auto& recipe : hiddenRecipes()) warning("%s", recipe);
     std::vector<std::string> names = recipePatterns();
     std::erase_if(names, [](auto& name) { return name.find_first_of("*(") != name.npos; });
     for (auto& picture : heldPictures()) names.push_back(picture.name);
