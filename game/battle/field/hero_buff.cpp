@@ -10,7 +10,7 @@ constexpr double Turn = 1;  // real seconds for each effect
 void qnHeroBuff::showBuffEffect(int buffId, std::string_view name) {
     std::erase_if(buffList, [buffId](const Loop& loop) { return loop.buffId == buffId; });
     buffList.push_back({buffId, std::string(name)});
-    show(buffList.back().name);
+    show(buffList.back().name, true);
 }
 
 void qnHeroBuff::update() {
@@ -24,7 +24,7 @@ void qnHeroBuff::update() {
     show(buffList.back().name);
 }
 
-void qnHeroBuff::show(const std::string& name) {
+void qnHeroBuff::show(const std::string& name, bool begins) {
     if (name == showing_) return;
     showing_ = name;
     lastBuffTime = getGlobalTime();
@@ -34,6 +34,7 @@ void qnHeroBuff::show(const std::string& name) {
     effect->id = name;
     effect->mirrored = mirrored_;
     effect->opacity = 0;
-    effect->play("keep", true);
+    if (begins) effect->play("come");
+    effect->queue("keep", true);
     adopt(std::move(effect)).run(fadeTo(0.2f, 1));
 }

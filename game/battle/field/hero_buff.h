@@ -16,7 +16,7 @@ private:
         int buffId;
         std::string name;
     };
-    void show(const std::string& name);
+    void show(const std::string& name, bool begins = false);
 
     const qnHero& hero_;
     const bool mirrored_;

@@ -5,7 +5,7 @@
 #include "game/battle/field/hero_hud.h"
 
 // Figures and their effects are drawn this much larger than the tables say, so that a hero nearly fills its row.
-inline constexpr float FigureZoom = 1.32f;
+inline constexpr float FigureZoom = 1.46f;
 
 class HeroView : public Node {
 public:

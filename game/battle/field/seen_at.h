@@ -4,7 +4,7 @@
 #include "game/battle/rules/defines.h"
 
 inline constexpr float LowestRow = 385;  // stays where it is, just over the player's hand
-inline constexpr float RowSpread = 1.4f;
-inline constexpr float FieldDepth = 860;  // how high the backdrop's ground has to reach
+inline constexpr float RowSpread = 1.72f;
+inline constexpr float FieldDepth = 950;  // how high the backdrop's ground has to reach
 
 inline Point seenAt(Point place) { return {place.x, LowestRow + (place.y - LowestRow) * RowSpread}; }
