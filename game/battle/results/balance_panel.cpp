@@ -4,6 +4,7 @@
 #include "game/common/window/item.h"
 
 constexpr std::size_t FixedAwards = 6;  // with more than these, the list scrolls
+constexpr float AwardsAppear = 0.8f;    // seconds after the trophy
 
 qnBalancePanel::qnBalancePanel(Panel window) : panel_(window.panel("balancePanel")) { explainHeadings(panel_); }
 
@@ -26,5 +27,5 @@ void qnBalancePanel::refreshAwardList(const AwardList& awards) const {
     panel_.show("awardStrip", !few);
     if (!few) return void(panel_.list("awardStrip").fill(awards, showAward).scrollTo(0));
     panel_.slots("awards").fill(awards, showAward);
-    panel_.slots("awards").appear(0.08f, 0.3f);
+    panel_.slots("awards").appear(0.12f, AwardsAppear);
 }

@@ -1,4 +1,5 @@
 #include "engine/draw/pictures.h"
+#include "engine/scene/layout/layout.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
@@ -33,6 +34,7 @@ static void lay(Panel card, const AwardInfo& award) {
     preparePicture(getHeroHandbookPath(hero.avatarId));  // the card will turn over soon
     card.picture("rarity", getHeroRarityPath(award.Id));
     card.quality("frame", getAwardQuality(award.Type, award.Id));
+    card.picture("back", format("bar/card_back_%s", tierOf(hero.rarity)));
     card.show("face", false);
     card.root().opacity = 0;
     auto& flip = card.part<qnUIAnimation>("flip");
@@ -40,14 +42,33 @@ static void lay(Panel card, const AwardInfo& award) {
     flip.setAnimation("loop", true);
 }
 
-// The card flies in and turns over. New heroes above rarity R, and all SSR heroes, then get a window of their own.
-static void turn(Sequence& reveal, Panel card, const AwardInfo& award) {
+static void flyIn(Node& card) {
+    card.opacity = 1;
+    card.run(tween(0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
+}
+
+// A golden back trembles, more and more, until light bursts out.
+static void hold(Sequence& reveal, Node& window, Panel card) {
+    constexpr float Seconds = 0.9f, Degrees = 5, Swings = 9;
+    auto tremble = [](Node& node, float part) {
+        node.rotation = Degrees * part * std::sin(part * Swings * 2 * std::numbers::pi_v<float>);
+    };
     reveal
-        .then([card] {
-            Node& node = card.root();
-            node.opacity = 1;
-            node.run(tween(
-                0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
+        .then([card, tremble] {
+            flyIn(card.root());
+            card.root().run(tween(Seconds, tremble), "tremble");
+        })
+        .play("", "hold")
+        .then([&window] { window.run(playTimeline("burst"), "burst"); });
+}
+
+// The card flies in and turns over. New heroes above rarity R, and all SSR heroes, then get a window of their own.
+static void turn(Sequence& reveal, Node& window, Panel card, const AwardInfo& award) {
+    const bool isGreat = award.Type == EResourceType::Hero && rarityOf(award) >= ERarityType::SSR;
+    if (isGreat) hold(reveal, window, card);
+    reveal
+        .then([card, isGreat] {
+            if (!isGreat) flyIn(card.root());
             card.part<qnUIAnimation>("flip").playAnimationOnce("enter", "loop");
         })
         .wait(2 / 15.f)
@@ -97,7 +118,7 @@ public:
         for (auto row : {"top", "middle", "bottom"})
             dealt += slots(row).fill(std::span(cards_).subspan(dealt), [&](Panel card, const AwardInfo& award) {
                 lay(card, award);
-                turn(reveal, card, award);
+                turn(reveal, root(), card, award);
             });
         reveal.then([this, moneys = only(result.awards, {EResourceType::Money})] {
             g_Broadcast.resume();
