@@ -41,15 +41,32 @@ static float natural(const Node& node, const Place& place, int axis) {
     return other * part(picture, axis) / std::max(1.f, part(picture, 1 - axis));
 }
 
-// A scroll or list with a greatest height, but no height or growth of its own, is as high as its content.
+// Whatever has a greatest height, but no height or growth of its own, is as high as its content.
+static bool isSnug(const Place& place) {
+    return place.most[1] != Place{}.most[1] && place.length[1] == 0 && place.grow <= 0;
+}
+
+// The greatest height of the nearest container that is as high as its content; 0: there is none.
+static float snugHeight(const Node& node) {
+    for (Box* box = above(node); box; box = above(*box)) {
+        const Place& place = placeOf(*box);
+        if (isSnug(place)) return place.most[1];
+        if (place.length[1] > 0) return 0;
+    }
+    return 0;
+}
+
+// A scroll or list that is as high as its content: by itself, or because its container is.
 static ScrollView* snugView(Node& node) {
-    const Place& place = placeOf(node);
-    if (place.most[1] == Place{}.most[1] || place.length[1] != 0 || place.grow > 0) return nullptr;
-    return dynamic_cast<ScrollView*>(&node);
+    auto* view = dynamic_cast<ScrollView*>(&node);
+    if (!view || view->axes != ScrollView::Vertical || placeOf(node).length[1] > 0) return nullptr;
+    return isSnug(placeOf(node)) || snugHeight(node) > 0 ? view : nullptr;
 }
 
 static float heightOfContent(ScrollView& view) {
-    view.setSize({view.size().width, placeOf(view).most[1]});  // a list only measures cells that it has room for
+    const float own = placeOf(view).most[1], outer = snugHeight(view);
+    // A list only measures cells that it has room for.
+    view.setSize({view.size().width, outer > 0 ? std::min(own, outer) : own});
     arrangeNow(view);
     return view.content().size().height;
 }
@@ -110,6 +127,7 @@ void Box::collect() {
 bool Box::greedy(int axis) const {
     const Place& own = placeOf(*this);
     if (own.length[axis] != 0) return own.length[axis] == Place::Fill;
+    if (axis == 1 && isSnug(own)) return false;
     if (justify && axis == along() && flow != Stack) return true;
     return std::ranges::any_of(slots_, [&](const Slot& slot) {
         if (flow != Stack && axis == along() && slot.place->grow > 0) return true;
