@@ -32,8 +32,24 @@ int getHeroBand(int qualityLevel) { return known(exchangeHeroQuality(qualityLeve
 
 }
 
+// Dark letters without an outline stand on parchment, where bright colours look dirty: a name is written in ink there.
+static bool isOnParchment(const TextStyle& style) {
+    constexpr int Bright = 400;
+    return !style.outline.a && style.color.r + style.color.g + style.color.b < Bright;
+}
+
+static Color inkOf(int quality) {
+    static constexpr Color inks[] = {{74, 52, 32}, {36, 116, 20}, {24, 92, 176}, {122, 46, 184},
+                                     {156, 94, 0}, {190, 40, 28}, {190, 84, 6},  {160, 20, 130}};
+    return inks[std::clamp(quality, 1, EQuality::Max) - 1];
+}
+
 void setColorName(Label& label, int quality) {
     TextStyle style = label.style();
+    if (isOnParchment(style)) {
+        style.color = inkOf(quality);
+        return label.setStyle(style);
+    }
     const Color color = qnColor::getItemColor(quality);
     auto lighter = [](int part) { return std::uint8_t(part + (255 - part) * 0.62f); };
     style.color = {lighter(color.r), lighter(color.g), lighter(color.b)};  // it shines from above
