@@ -79,7 +79,7 @@ LEGENDS = [
         "Each bolt leaves its target [language.heroBuff.name.113].",
         "Your heroes hit 15% more often, and enemies lose 10% of their physical defence.",
         "Physical attack rises by 10%, and your heroes land critical hits 15% more often.",
-        "Each blow that lands heals your hero by 1% of his health.",
+        "Each blow that lands heals your hero by 1% of their health.",
         "Health rises by 10%, and your heroes resist critical hits 15% more often.", "Sometimes two more bolts follow."
     ]),
     ("Embrace of the Sea", "🔱", 4, "shui", "All your heroes get a shield worth %s%% of your power.", [

@@ -71,7 +71,7 @@ def items():
     add(30201, "Breakthrough Stone", "goods/vein/dye.red", 5, "Training goes on where it used to end.", type=4)
     add(30501, "Universal Fragment SR", "goods/piece/q4", 4, "Stands in for a fragment of any SR hero.", type=5)
     add(30502, "Universal Fragment SSR", "goods/piece/q5", 5, "Stands in for a fragment of any SSR hero.", type=6)
-    add(30601, "Hourglass of Return", "goods/hourglass/dye.jade/dye.wood", 5, "Makes a hero new again and returns what he has cost.", type=2)
+    add(30601, "Hourglass of Return", "goods/hourglass/dye.jade/dye.wood", 5, "Makes a hero new again and returns everything you spent.", type=2)
     add(30701, "Revive Potion", "❤️‍🩹", 5, "Restores all your heroes in the mirage, even the fallen.", type=7)
     add(30801, "Name Card", "📛", 4, "A new name for a new life.", type=8)
     slots = ["Whetstone", "Helmet Crest", "Armour Plate", "Glove Strap", "Amulet Chain", "Boot Nail"]

@@ -58,8 +58,8 @@ TEST_F(LanguageTest, ChangesTextsFontAndSizeTogether) {
     EXPECT_EQ(chinese, "確定");
     EXPECT_EQ(getStringTable(10442), "确定");
     setLanguageConfig(ms);
-    EXPECT_EQ(getStringTable(10442), "Confirm");
-    EXPECT_EQ((std::set{russian, chinese, std::string("Confirm")}.size()), 3u);
+    EXPECT_EQ(getStringTable(10442), "OK");
+    EXPECT_EQ((std::set{russian, chinese, std::string("OK")}.size()), 3u);
 }
 
 TEST_F(LanguageTest, ShowsTheKeyOfAMissingText) {

@@ -320,7 +320,7 @@ TEST_F(WindowTest, TheMessageBoxFliesWhereItIsSent) {
     std::string answers;
     showMessageBoxWnd("Look there", [&] { answers += "yes "; }, "", [&] { answers += "closed "; }, Point{700, 1400});
     game.run(0.2f);
-    EXPECT_EQ(game.text("confirm"), "Confirm");
+    EXPECT_EQ(game.text("confirm"), "OK");
     Windows::clickBack();
     game.run(0.1f);
     EXPECT_EQ(game.top(), "tzModelWnd");  // ignores touches while moving
