@@ -74,7 +74,7 @@ TEST_F(Results, EveryWayOutOfTheWinWindowFinishesTheBattleFirst) {
 
     ladderGoesOn = false;
     end(Ladder, EBattleResult::Win2);
-    EXPECT_EQ(game.text("btnNext"), "Finished");
+    EXPECT_EQ(game.text("btnNext"), "Done");
     EXPECT_FALSE(game.shown("awardArea"));
     game.press("btnNext");
     EXPECT_EQ(steps, (Story{"closed", "won"}));

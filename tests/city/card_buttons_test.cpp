@@ -124,6 +124,6 @@ TEST(CardButtons, InHisOwnGuildACardTellsTheOffice) {
     game.press("members", "name");
     ASSERT_TRUE(game.reaches("tzTipPlayerWnd"));
     game.shot("card_member");
-    EXPECT_EQ(game.text("seenTitle"), "Office");
+    EXPECT_EQ(game.text("seenTitle"), "Role");
     EXPECT_EQ(game.text("seen"), "Leader");
 }

@@ -144,7 +144,7 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::HeroExp),
               experience + entryOf(qnForceLevelTable[Last].awardList, &DropInfo::Id, EMoneyType::HeroExp)->Count);
     EXPECT_NEAR(tili(), before - ForceTili, 1);                   // some has recovered meanwhile
-    EXPECT_EQ(game.text("tzBalanceWinWnd.btnNext"), "Finished");  // the end of the campaign
+    EXPECT_EQ(game.text("tzBalanceWinWnd.btnNext"), "Done");  // the end of the campaign
 }
 
 TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
@@ -273,7 +273,7 @@ TEST(Campaign, ThreeStarsOpenSweepsWhichShowRoundByRound) {
     game.press("btnFight");
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
     game.run(2);
-    EXPECT_EQ(game.text("btnNext"), "Finished");
+    EXPECT_EQ(game.text("btnNext"), "Done");
     game.press("btnNext");
     EXPECT_EQ(game.text("stars"), "9/9");
 

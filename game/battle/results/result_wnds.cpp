@@ -73,7 +73,7 @@ public:
         if (mode().showsOwnWin && mode().showsOwnWin()) return hide();
         playTitle(*this, "victory", "victory_loop");
         isNextFlag = mode().next && (!mode().hasNext || mode().hasNext());
-        say("btnNext", isNextFlag ? 10837 : 10413);  // "Next", "Finished"
+        say("btnNext", isNextFlag ? 10837 : 10413);  // "Next", "Done"
         show("share", !g_CombatSystem->isSkiped() && !isPractice());
         showProgress();
         auto& awards = g_CombatSystem->combatData.awardList;
