@@ -113,7 +113,7 @@ private:
 
     void onSave() {
         team_.Name = trim(nameBox().text());
-        if (team_.Name.empty()) return g_Bubble.bubbleInfo(10763);  // "Enter a team name first."
+        if (team_.Name.empty()) return g_Bubble.bubbleInfo(10763);  // "Enter a squad name first."
         if (int fault = nameFault(team_.Name)) {
             if (fault == NameHasBadWords) nameBox().setText("");
             return g_Bubble.bubbleInfo(fault);

@@ -101,7 +101,7 @@ private:
         say("guildTitle", 10397);  // "Activity"
         text("guild", param_);
         show("guildInfo", false);
-        say("seenTitle", 11477);  // "Office"
+        say("seenTitle", 11477);  // "Role"
         int office = g_Self::kLegionHandler->getOfficeById(role().RoleId);
         bool leads = office == ELegionOfficial::Leader, advises = office == ELegionOfficial::Adviser;
         text("seen", getLayoutTable(leads ? "Leader" : advises ? "Adviser" : "Member"));

@@ -12,7 +12,7 @@ public:
     void refresh(std::string_view message, std::string_view title, Do confirmed, Do closed,
                  std::optional<Point> dstPos) {
         text("text", message);
-        text("confirm", title.empty() ? getStringTable(10442) : title);  // "Confirm"
+        text("confirm", title.empty() ? getStringTable(10442) : title);  // "OK"
         onTap("confirm", [this, confirmed] { closeAfter(confirmed); });
         onTap("close", [this, closed] { closeAfter(closed); });
         root().position = {};
@@ -44,7 +44,7 @@ public:
         text("text", message);
         text("hint", hint);
         show("hint", !hint.empty());
-        answer("yellow", yellow, yellowTitle.empty() ? getStringTable(10442) : yellowTitle);  // "Confirm"
+        answer("yellow", yellow, yellowTitle.empty() ? getStringTable(10442) : yellowTitle);  // "OK"
         answer("red", red, redTitle.empty() ? getStringTable(10443) : redTitle);              // "Cancel"
     }
 

@@ -37,7 +37,7 @@ static Script leaveLastVictory() {
 static Script offerSkip() {
     if (qnGameCore::getConfigValue(CONFIG_KEY_SKIP_GUIDE) != "1") co_return;
     auto skips = std::make_shared<bool>();
-    // "You know your way around. Skip the tutorial?": "Confirm", "Cancel"
+    // "You know your way around. Skip the tutorial?": "OK", "Cancel"
     showMessageNewBoxWnd(
         getStringTable(11317), "", [skips] { *skips = true; }, getStringTable(10442), {}, getStringTable(10443));
     co_await until([] { return !Windows::shown("tzMessageNewBoxWnd"); });

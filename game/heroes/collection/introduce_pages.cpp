@@ -51,7 +51,7 @@ void showIntroduceHero(Panel page, int templateId) {
     page.onTap("community", [] { openCommunity("/community/#/chat"); });
     page.onTap("rate", [=] {
         if (getHeroByTemplateId(templateId)) showHeroIntroduceScoreWnd(templateId);
-        else g_Bubble.bubbleInfo(11207);  // "Only the hero's owner can rate it."
+        else g_Bubble.bubbleInfo(11207);  // "Only players who own this hero can rate it."
     });
 }
 

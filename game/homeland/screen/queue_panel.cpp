@@ -42,7 +42,7 @@ static void findWork() {
 }
 
 static void offerCard() {
-    // "The month card brings another builder. Activate it?", "Activate"
+    // "The monthly card brings another builder. Activate it?", "Activate"
     showMessageBoxWnd(getStringTable(13174), [] { showVipCardWnd(); }, getStringTable(10166));
 }
 

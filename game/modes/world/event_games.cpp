@@ -45,7 +45,7 @@ private:
         auto& awards = kEventBaseTable->rolling;
         slots("awards").fill(awards.at(std::min<std::size_t>(now.luckyDice(), awards.size() - 1)));
         say("sixes", 18030, now.luckyDice());  // "Sixes: %d"
-        say("free", 18031, freeThrows());      // "Free throws: %d"
+        say("free", 18031, freeThrows());      // "Free rolls: %d"
         panel("btnThrow").show("cost", !freeThrows());
         enable("btnThrow", now.luckyDice() < RollingEvent::DiceCount);
         enable("btnTake", now.Throws > 0);

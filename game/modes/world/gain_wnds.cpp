@@ -25,7 +25,7 @@ static void showFastOffer(Panel window) {
 
 static bool askFastGain(bool again) {
     auto cost = nextCost();
-    if (!cost) g_Bubble.bubbleInfo(18010);  // "No more fast gains today."
+    if (!cost) g_Bubble.bubbleInfo(18010);  // "No more quick loot today."
     if (!cost || (*cost && !afford(EMoneyType::Diamond, *cost))) return false;
     send(GS_World_FastGain_Req{.fastGainAgain = again});
     return true;
@@ -72,7 +72,7 @@ public:
             kWorldBaseTable->fastGain / SecondsOfAnHour);  // "%d hours of gains at once, and a random find"
         slots("awards").fill(nextFastYield());
         showFastOffer(*this);
-        panel("btnUse").say("title", nextCost() == 0 ? 10245 : 18014);  // "Free", "Fast gain"
+        panel("btnUse").say("title", nextCost() == 0 ? 10245 : 18014);  // "Free", "Quick loot"
     }
 };
 

@@ -71,7 +71,7 @@ private:
         text("title", qnWorldMapNodeTable[node_.NodeId].name);
         item("yield").refreshAward(qnWorldResTable[node_.ResId].outRes, {.name = false});
         say("every", 18016,
-            kWorldBaseTable->resEvery / SecondsOfAnHour);  // "Added to its holder's idle gain every %d hours"
+            kWorldBaseTable->resEvery / SecondsOfAnHour);  // "Added to its holder's idle loot every %d hours"
         showPlayer(panel("holder"), node_.Holder);
         text("power", foramatCurrency(node_.Holder.FV));
         text("slogan", qnSloganTable[node_.SloganId].desc);

@@ -79,7 +79,7 @@ static void showDoubleAward(Panel row) {
     row.badge("getBoth", [state] { return state == ECommonState::YES; });
     row.onTap("getBoth", [state] {
         if (state == ECommonState::YES) send(GS_VipShop_TwoCardDailyAward_Req{});
-        else g_Bubble.bubbleInfo(11711);  // "You need the week card and the month card to claim this."
+        else g_Bubble.bubbleInfo(11711);  // "You need the weekly card and the monthly card to claim this."
     });
 }
 

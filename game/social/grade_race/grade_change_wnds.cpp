@@ -50,7 +50,7 @@ public:
 
     void refresh(const GradeUpgradeInfo& change) {
         say("title", titleOf(change));
-        say("comment", isDown(change) ? 11831 : 11832);  // "Don't give up...", "A new grade, new rivals!"
+        say("comment", isDown(change) ? 11831 : 11832);  // "Don't give up...", "A new tier, new rivals!"
         picture("arrow", isDown(change) ? "image/tz_grade/grade_arrow_down.png" : "image/tz_grade/grade_arrow_up.png");
         showGradeBadge(panel("from"), change.GradeChange[0]);
         showGradeBadge(panel("to"), change.GradeChange[1]);

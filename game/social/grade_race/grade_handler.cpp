@@ -47,7 +47,7 @@ constexpr auto putRace = [](auto& ack) { kGradeHandler->updateGradeRaceInfo(ack.
 static void enterRace() {
     if (!kGradeHandler->isGradeRaceOpen()) {
         g_Self::kNewTagHandler->setSeen(ENewTagType::Grade);
-        return g_Bubble.bubbleInfo(11031);  // "The grade race is closed."
+        return g_Bubble.bubbleInfo(11031);  // "The championship is closed."
     }
     auto& award = g_GameData::GradeRaceInfo->SelfInfo.SeasonAward;
     if (award.GradeId > 0 && award.State == ECommonState::YES) showGradeSubjectWnd();
