@@ -43,7 +43,7 @@ static int warningFor(const Runes& runes) {
         if (countExcellent(*rune) >= ManyExcellent) return 11816;  // "... has three excellent attributes."
         if (rune->Level >= HighLevel) return 11817;                // "... has a high level."
     }
-    return std::ranges::any_of(runes, beatsWornRune) ? 11815 : 0;  // "... better than those your heroes wear."
+    return std::ranges::any_of(runes, beatsWornRune) ? 11815 : 0;  // "... better than those your heroes use."
 }
 
 namespace {

@@ -170,7 +170,7 @@ private:
         showGradeBadge(panel("current"), own.GradeId);
         auto next = qnGradeTable.getRecord(own.GradeId + 1);
         text("needed",
-             next ? getStringTable(11839, next->score - own.Score) : "");  // "%d more points to the next grade"
+             next ? getStringTable(11839, next->score - own.Score) : "");  // "%d more points to the next tier"
         bar("way", wayOf(own.Score), double(qnGradeTable.size() - 1));
         slots("targets").fill(qnGradeTable, showTarget);
         showBigTarget(std::max(own.GradeId + LooksAhead, LeastBigIndex), true);
