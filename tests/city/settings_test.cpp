@@ -175,7 +175,7 @@ TEST(Settings, TheLoginScreenChangesItsLanguageInPlace) {
     openLoginSettings(game);
     game.tap("de");
     game.run(1);
-    EXPECT_EQ(game.part("qnLoginWnd.settings").findAs<Label>("name")->text(), "Einstellungen");
+    EXPECT_EQ(game.part("qnLoginWnd.settings").findAs<Label>("name")->text(), "Optionen");
     openLoginSettings(game);
     EXPECT_FALSE(dynamic_cast<Button&>(game.part("de")).enabled());
     game.tap("close");
