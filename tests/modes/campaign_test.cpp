@@ -143,7 +143,7 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     game.run(2);
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::HeroExp),
               experience + entryOf(qnForceLevelTable[Last].awardList, &DropInfo::Id, EMoneyType::HeroExp)->Count);
-    EXPECT_NEAR(tili(), before - ForceTili, 1);                   // some has recovered meanwhile
+    EXPECT_NEAR(tili(), before - ForceTili, 1);               // some has recovered meanwhile
     EXPECT_EQ(game.text("tzBalanceWinWnd.btnNext"), "Done");  // the end of the campaign
 }
 

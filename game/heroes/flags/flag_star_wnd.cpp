@@ -87,7 +87,8 @@ private:
     }
 
     void onStar() const {
-        if (std::ssize(selectList) < starRecord().costNum) return g_Bubble.bubbleInfo(10697);  // "Choose a few more first."
+        if (std::ssize(selectList) < starRecord().costNum)
+            return g_Bubble.bubbleInfo(10697);  // "Choose a few more first."
         GS_Flag_StarUpgrade_Req request{.FlagId = target_->FlagId};
         for (auto& flag : selectList) request.CostList.push_back(flag->FlagId);
         if (selectList.empty()) return void(send(request));
