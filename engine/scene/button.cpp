@@ -8,6 +8,7 @@ namespace {
 constexpr Point Sunk{0, -3};       // offset of a pressed face without a picture for it
 constexpr float Padding = 26;      // left and right of the title
 constexpr float Gap = 8;           // between icon and title
+constexpr float Together = 0.7f;   // titles side by side get smaller together, down to this share of their size
 constexpr float Slack = 20;        // how far a finger may slip off a pressed button
 constexpr float DoubleTap = 0.3f;  // seconds
 constexpr float FirstRepeat = 0.3f, SlowRepeat = 0.03f, FastRepeat = 0.02f;
@@ -132,7 +133,21 @@ void Button::arrange() {
         middle.y += std::max(0.f, picture->stretch.bottom - picture->stretch.top) / 3;
     float scale = iconScale(s.height), icon = icon_->size().width * scale;
     float gap = icon > 0 && !title_->text().empty() ? Gap : 0;
-    title_->setRoom({std::max(1.f, s.width - std::min(2 * Padding, s.width * 0.2f) - icon - gap), s.height});
+    auto titleRoom = [](const Button& button) {
+        Rect body = button.body();
+        float icon = button.icon_->size().width * button.iconScale(body.height);
+        return std::max(1.f, body.width - std::min(2 * Padding, body.width * 0.2f) - icon - (icon > 0 ? Gap : 0));
+    };
+    float share = 1;
+    if (home && parent() && !title().empty())
+        for (Node* node : parent()->children()) {
+            if (!node->visible || !node->home || node->home->y != home->y) continue;
+            auto* other = dynamic_cast<Button*>(node);
+            if (!other || other->title().empty() || other->title_->style().size != title_->style().size) continue;
+            share = std::min(share, titleRoom(*other) / other->title_->wanted().width);
+        }
+    float together = share < 1 ? std::max(share, Together) * title_->wanted().width + 1 : 1e6f;
+    title_->setRoom({std::min(titleRoom(*this), together), s.height});
     float left = (s.width - icon - gap - title_->size().width) / 2;
     icon_->scale = {scale, scale};
     icon_->position = {left + icon / 2, middle.y};

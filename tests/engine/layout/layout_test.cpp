@@ -117,6 +117,19 @@ TEST(Layout, GivesLongTextsARoom) {
     EXPECT_LT(root->size().height, before);
 }
 
+TEST(Layout, TitlesOfButtonsSideBySideAreEquallyLarge) {
+    auto root = make(
+        "<column width='400'><row><button id='a' text='Ok' grow='1'/><button id='b' text='A longer title' grow='1'/></row>"
+        "<button id='below' text='Ok'/></column>");
+    auto height = [&](const char* id) {
+        for (Node* child : root->findAs<Button>(id)->inside().children())
+            if (auto* title = dynamic_cast<Label*>(child)) return title->size().height;
+        return 0.f;
+    };
+    EXPECT_LT(height("b"), 0.95f * height("below"));
+    EXPECT_NEAR(height("a"), height("b"), 1);
+}
+
 TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
     auto lines = [](const char* word) {
         auto root = make(format("<column width='120'><label id='a' wrap='yes' text='%s'/></column>", word));
