@@ -7,6 +7,7 @@
 struct PS_Pay_CreateOrder_Req {
     int GoodsId = 0, ChannelId = 0, Platform = 0;
     FIELDS(PS_Pay_CreateOrder_Req, GoodsId, ChannelId, Platform)
+    bool isPaid = false;  // the store has sold the goods already, but the order is lost
 };
 struct PS_Pay_CreateOrder_Ack {
     std::string OrderId;

@@ -8,6 +8,7 @@ struct ActiveTarget {
     std::vector<int> AwardRecord;  // targets whose boxes are claimed
     FIELDS(ActiveTarget, Active, AwardRecord)
     bool isTaken(int target) const { return std::ranges::count(AwardRecord, target); }
+    bool waits(int target) const { return target <= Active && !isTaken(target); }
 };
 struct ActiveTaskInfo {
     std::vector<TaskInfo> TaskList;

@@ -1,5 +1,6 @@
 #include "server/common/mail.h"
 
+#include "game/common/tables/progress_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
@@ -26,6 +27,10 @@ void sendMail(Player& to, const Mail& mail) {
     to[bodies].push_back({sent.MailId, {{text("content"), mail.params}, mail.link}});
     to[g_GameData::MailList].push_back(std::move(sent));
     to.sync<GS_Mail_GetList_Req>();
+}
+
+void sendUnclaimed(Player& to, const AwardList& awards) {
+    if (!awards.empty()) sendMail(to, {.templateId = EMailTemplate::Unclaimed, .awards = mergeAwards(awards)});
 }
 
 MailBody mailBody(const Player& player, std::int64_t mailId) {
@@ -77,16 +82,20 @@ SERVE(GS_Mail_GetAward) {
     player.give(ack.Mail.AwardList);
 }
 
+// Mails for which a bag has no room stay. If no other mail holds anything, the refusal says why.
 SERVE(GS_Mail_GetAllAward) {
-    AwardList awards;
-    for (MailInfo& mail : player[g_GameData::MailList]) {
+    auto& mails = player[g_GameData::MailList];
+    auto fits = [&](const MailInfo& mail) { return hasRoomFor(player, mail.AwardList); };
+    const bool anyFits = std::ranges::any_of(mails, [&](auto& mail) { return mail.holdsAwards() && fits(mail); });
+    for (MailInfo& mail : mails) {
+        const bool holdsAwards = mail.holdsAwards();
+        if (holdsAwards && anyFits && !fits(mail)) continue;
         mail.ReadState = 1;
-        if (!mail.holdsAwards()) continue;
+        if (!holdsAwards) continue;
         mail.AwardState = 1;
-        std::ranges::copy(mail.AwardList, std::back_inserter(awards));
+        player.give(mail.AwardList);
     }
-    player.give(awards);
-    ack.MailList = player.read(g_GameData::MailList);
+    ack.MailList = mails;
 }
 
 // A mail that no longer exists counts as deleted.

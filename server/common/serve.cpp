@@ -1,6 +1,7 @@
 #include "server/common/serve.h"
 
 #include "engine/base/log.h"
+#include "protocol/pay.h"
 #include "protocol/rune.h"
 #include "server/common/world.h"
 
@@ -26,6 +27,13 @@ void needCount(std::int64_t count) { need(count >= 1 && count <= MostAtOnce); }
 static std::size_t unwornPieces(const Player& player) { return player.read(g_GameData::EquipList).size(); }
 static std::size_t unwornRunes(const Player& player) { return player.read(g_GameData::MowenList).size(); }
 
+bool hasRoomFor(const Player& player, const AwardList& awards) {
+    return std::ranges::none_of(awards, [&](const AwardInfo& award) {
+        return (award.Type == EResourceType::Equip && unwornPieces(player) >= FullEquipBag) ||
+               (award.Type == EResourceType::Mowen && unwornRunes(player) >= MaxBagRunes);
+    });
+}
+
 Message serveRequest(Player& player, int requestId, const Json& request) {
     auto rule = rules().find(requestId);
     if (rule == rules().end()) {
@@ -36,9 +44,11 @@ Message serveRequest(Player& player, int requestId, const Json& request) {
     int error = player.world().transact([&] {
         std::size_t before = unwornPieces(player), runesBefore = unwornRunes(player);
         served = rule->second.run(player, request);
-        bool fought = rule->second.request().name.ends_with("Result_Req");  // a victory is never taken back
-        need(fought || before < FullEquipBag || unwornPieces(player) <= before, EErrorCode::BagEquipLimit);
-        need(fought || runesBefore < MaxBagRunes || unwornRunes(player) <= runesBefore, EErrorCode::BagMowenLimit);
+        // A victory is never taken back, and what real money has paid for is never held up.
+        bool mayOverfill =
+            rule->second.request().name.ends_with("Result_Req") || requestId == msgId<GS_Pay_SuccessOrder_Req>();
+        need(mayOverfill || before < FullEquipBag || unwornPieces(player) <= before, EErrorCode::BagEquipLimit);
+        need(mayOverfill || runesBefore < MaxBagRunes || unwornRunes(player) <= runesBefore, EErrorCode::BagMowenLimit);
     });
     return error ? Message::of(ErrorCode_Ack{.RetCode = error}) : served;
 }

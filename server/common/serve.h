@@ -26,6 +26,8 @@ inline void need(bool holds, int code = EErrorCode::ParamError) {
     if (!holds) refuse(code);
 }
 void needCount(std::int64_t count);  // for counts that a client sends: from 1 to a million
+// With a full bag, a request that brings more pieces of its kind is refused.
+bool hasRoomFor(const Player& player, const AwardList& awards);
 
 void workOut(Player& player);  // hero_values.h
 

@@ -7,6 +7,7 @@
 #include "game/common/tables/draw_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/hero_draw.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
@@ -83,11 +84,15 @@ SERVE(GS_Bar_Draw) {
     ack.BarInfo = player[g_GameData::BarInfo];
 }
 
+static const AwardList& takeBox(BarTarget& target) {
+    target.Count -= target.Target;
+    return target.AwardList;
+}
+
 SERVE(GS_Bar_TargetAward) {
     BarTarget& target = *poolOf(player, req.BarType).TargetAward;
     need(target.reached(), EErrorCode::TargetNotReached);
-    target.Count -= target.Target;
-    player.give(target.AwardList);
+    player.give(takeBox(target));
     ack.BarInfo = player[g_GameData::BarInfo];
 }
 
@@ -112,6 +117,10 @@ NEW_DAY(bar) {
     normalPool(player).DailyFree = ECommonState::YES;
     auto& special = player[g_GameData::BarInfo].Special;
     if (special && special->EndTm > today().start) return;
+    AwardList boxes;
+    while (special && special->TargetAward->reached())
+        std::ranges::copy(takeBox(*special->TargetAward), std::back_inserter(boxes));
+    sendUnclaimed(player, boxes);
     int last = special ? special->SpecialId : 0;
     special = {.RareHit = SpecialRare,
                .SpecialId = last % int(qnBarSpecialHeroTable.size()) + 1,

@@ -58,16 +58,18 @@ SERVE(GS_Equip_HoleOpen) {
     piece.GemList.push_back({.Index = index, .Shape = drawShape(piece.GemList, index)});
 }
 
-// Gems that no longer fit go into the bag.
+// At least one shape changes. Gems that no longer fit go into the bag.
 SERVE(GS_Equip_HoleRefresh) {
     needFunction(player, EFuncType::EquipGem);
     EquipInfo& piece = needPiece(player, req.SrcSlot);
     need(!piece.GemList.empty());
     player.pay(EMoneyType::EquipHole, HoleRefreshCost);
-    for (GemHole& hole : piece.GemList) {
-        hole.Shape = drawShape(piece.GemList, hole.Index);
+    const auto before = piece.GemList;
+    do
+        for (GemHole& hole : piece.GemList) hole.Shape = drawShape(piece.GemList, hole.Index);
+    while (std::ranges::equal(piece.GemList, before, {}, &GemHole::Shape, &GemHole::Shape));
+    for (GemHole& hole : piece.GemList)
         if (qnGemTable[hole.GemTid].gemShape != hole.Shape) takeGemOut(player, hole);
-    }
     workOut(piece);
     ack.Equip = makeRef(piece);
 }

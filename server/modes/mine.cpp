@@ -5,6 +5,7 @@
 #include "game/common/tables/progress_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/lottery.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
@@ -73,6 +74,7 @@ static void giveTools(Player& player, int MineTool::* count) {
 }
 
 static void beginRound(Player& player, Period round) {
+    sendUnclaimed(player, unclaimed(player.read(g_GameData::EndlessMineBaseInfo)));
     auto& mine = player[g_GameData::EndlessMineBaseInfo] = {.StartTm = round.start, .EndTm = round.end};
     mine.TargetList.assign(qnMineTargetTable.begin(), qnMineTargetTable.end());
     mine.ExchangeList.assign(qnMineExchangeTable.begin(), qnMineExchangeTable.end());

@@ -28,7 +28,8 @@ SERVE(GS_Operate_FusionData) {
     ack.Data = player.read(savedGame).board;
 }
 
-// After the end of the event the board is still saved, but earns nothing.
+// The best score is one that a board has shown, whatever the client says. After the end of the event the board is still
+// saved, but earns nothing.
 SERVE(GS_Operate_FusionUpdate) {
     FusionEvent& event = eventOf(player);
     ack.FusionInfo = event;
@@ -36,8 +37,9 @@ SERVE(GS_Operate_FusionUpdate) {
     FusionBase& counters = event.FusionBase;
     FusionBoard board;
     need(req.Data.empty() || (board.restore(req.Data) && board.score() == req.Score));
-    counters.Score = req.Score;
-    counters.BestScore = req.BestScore;
+    const int best = std::max(counters.BestScore, req.Data.empty() ? 0 : req.Score);
+    counters.BestScore = std::min(req.BestScore, best);
+    counters.Score = req.Data.empty() ? std::min(req.Score, best) : req.Score;
     counters.Clean = req.Clean;
     need(arePlausible(counters));
 

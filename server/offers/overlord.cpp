@@ -52,8 +52,27 @@ static bool isPeriodDue(const Player& player) {
            player.read(g_GameData::OverlordInfo).BaseInfo.EndTm <= serverTime();
 }
 
+static int firstThemeHero() { return std::ranges::find(qnOverlordThemeTable, 1, &OverlordThemeRow::preview)->hero; }
+
+// Claims everything up to that level, on both lines if the second one is bought.
+static AwardList takeLevels(OverlordInfo& track, int level) {
+    AwardList awards;
+    auto take = [&](int& claimed, int at, const AwardList& line) {
+        if (at <= claimed || at > level) return;
+        awards.insert(awards.end(), line.begin(), line.end());
+        claimed = at;
+    };
+    const int hero = track.BaseInfo.HeroTid ? track.BaseInfo.HeroTid : firstThemeHero();
+    for (auto& row : qnOverlordLevelAwardTable) {
+        take(track.LevelInfo.LowAward, row.level, row.lowAward);
+        if (track.BaseInfo.Active) take(track.LevelInfo.HighAward, row.level, row.boughtLine(hero));
+    }
+    return awards;
+}
+
 static void beginPeriod(Player& player) {
     auto& track = player[g_GameData::OverlordInfo];
+    sendUnclaimed(player, takeLevels(track, track.LevelInfo.Level));
     if (track.BaseInfo.Active) {
         sendRankAward(player, track.BaseInfo);
         player[finalLevels][track.BaseInfo.StartTm] = track.LevelInfo.Level;
@@ -69,10 +88,13 @@ TIME_PASSES(overlord) {
     player.sync<GS_Overlord_Data_Req>();
 }
 
-static OverlordInfo& trackOf(Player& player) {
-    needFunction(player, EFuncType::Overlord);
+static OverlordInfo& currentTrack(Player& player) {
     if (isPeriodDue(player)) beginPeriod(player);
     return player[g_GameData::OverlordInfo];
+}
+static OverlordInfo& trackOf(Player& player) {
+    needFunction(player, EFuncType::Overlord);
+    return currentTrack(player);
 }
 static OverlordInfo& trackWithHero(Player& player) {
     OverlordInfo& track = trackOf(player);
@@ -118,18 +140,8 @@ SERVE(GS_Overlord_BuyLevel) {
 
 SERVE(GS_Overlord_LevelAward) {
     OverlordInfo& track = trackWithHero(player);
-    OverlordLevelInfo& levels = track.LevelInfo;
-    need(req.Level <= levels.Level, EErrorCode::TargetNotReached);
-    AwardList awards;
-    auto take = [&](int& claimed, int level, const AwardList& line) {
-        if (level <= claimed || level > req.Level) return;
-        awards.insert(awards.end(), line.begin(), line.end());
-        claimed = level;
-    };
-    for (auto& row : qnOverlordLevelAwardTable) {
-        take(levels.LowAward, row.level, row.lowAward);
-        if (track.BaseInfo.Active) take(levels.HighAward, row.level, row.boughtLine(track.BaseInfo.HeroTid));
-    }
+    need(req.Level <= track.LevelInfo.Level, EErrorCode::TargetNotReached);
+    AwardList awards = takeLevels(track, req.Level);
     need(!awards.empty(), EErrorCode::AwardTaken);
     player.give(mergeAwards(awards));
     ack.OverlordInfo = track;
@@ -155,14 +167,11 @@ SERVE(GS_Overlord_RankList) {
 
 static const Goods boughtLine{{
     .is = [](const VipShopRow& goods) { return goods.goodsId == TrackGoods; },
-    .onOffer =
-        [](Player& player, const VipShopRow&) {
-            return hasFunction(player, EFuncType::Overlord) && !trackOf(player).BaseInfo.Active;
-        },
+    .onOffer = [](Player& player, const VipShopRow&) { return hasFunction(player, EFuncType::Overlord); },
+    .owned = [](Player& player, const VipShopRow&) { return currentTrack(player).BaseInfo.Active != 0; },
     .deliver =
         [](Player& player, const VipShopRow&) {
-            if (isPeriodDue(player)) beginPeriod(player);
-            player[g_GameData::OverlordInfo].BaseInfo.Active = 1;
+            currentTrack(player).BaseInfo.Active = 1;
             player.sync<GS_Overlord_Data_Req>();
         },
 }};
@@ -170,7 +179,7 @@ static const Goods boughtLine{{
 RICH_ROLE(overlord) {  // partly done, with free awards to claim and the track not bought yet
     beginPeriod(player);
     OverlordInfo& track = player[g_GameData::OverlordInfo];
-    track.BaseInfo.HeroTid = std::ranges::find(qnOverlordThemeTable, 1, &OverlordThemeRow::preview)->hero;
+    track.BaseInfo.HeroTid = firstThemeHero();
     addLevels(track, 12);
     track.LevelInfo.Exp = 40;
     track.LevelInfo.LowAward = 10;

@@ -16,8 +16,9 @@ namespace {
 struct PayOrder {
     std::string OrderId;
     int GoodsId = 0;
+    std::int64_t OrderTm = 0;
     bool paid = false, delivered = false;
-    FIELDS(PayOrder, OrderId, GoodsId, paid, delivered)
+    FIELDS(PayOrder, OrderId, GoodsId, OrderTm, paid, delivered)
 };
 }
 static const Kept<std::vector<PayOrder>> orders{"PayOrders"};
@@ -28,21 +29,23 @@ SERVE(PS_Pay_CreateOrder) {
     need(isOnOffer(player, goods) && std::ranges::none_of(player[orders], isOnItsWay), EErrorCode::SoldOut);
     ack = {
         .OrderId = randomToken(8), .GoodsId = req.GoodsId, .OrderTm = std::int64_t(os_timenow()), .Price = goods.price};
-    player[orders].push_back({.OrderId = ack.OrderId, .GoodsId = req.GoodsId});
+    player[orders].push_back({ack.OrderId, ack.GoodsId, ack.OrderTm});
 }
 
-// A client that missed the answer asks again and gets the same one. The goods are delivered only once.
+// A client that missed the answer asks again and gets the same one. The goods are delivered only once. A phone's store
+// also reports what its owner has bought for another role.
 static int verify(Player& player, int channel, const std::string& orderId, std::string_view token = {}) {
     for (PayOrder& order : player[orders]) {
         if (order.OrderId != orderId) continue;
-        if (!order.paid && !hasStoreSold(getIapIdBygoodsId(channel, order.GoodsId), orderId, token)) break;
+        if (!order.paid && !hasStoreSold(getIapIdBygoodsId(channel, order.GoodsId), orderId, token))
+            return EErrorCode::PayNotConfirmed;
         order.paid = true;
         if (channel != EChannelType::googleplay)  // on Google Play the client does this
             player.world().afterCommit([orderId] { finishStorePurchase(orderId); });
         if (!order.delivered) player.sync<GS_Pay_SuccessOrder_Req>();
         return RET_OK;
     }
-    return EErrorCode::PayNotConfirmed;
+    return EErrorCode::PaidByAnother;
 }
 
 SERVE(PS_Pay_VerifyOrder) {
@@ -60,7 +63,7 @@ SERVE(PS_Pay_VerifyOrderV2) { ack = {.Ret = verify(player, req.ChannelId, req.Da
 SERVE(GS_Pay_SuccessOrder) {
     for (PayOrder& order : player[orders]) {
         if (!order.paid || std::exchange(order.delivered, true)) continue;
-        deliver(player, qnVipShopTable[order.GoodsId]);
+        deliver(player, qnVipShopTable[order.GoodsId], order.OrderTm);
     }
     ack.VipShopInfo = stockVipShop(player);
 }

@@ -45,17 +45,18 @@ static SeasonShopInfo stock(const Table<SeasonShopRow>& goods) {
 }
 
 static void beginMonthSeason(Player& player) {
+    endSeasonTasks(player);
     Period month = thisMonth();
     SeasonInfo& season = player[g_GameData::SeasonInfo];
     season = {.IsOpen = 1, .StartTm = month.start, .EndTm = month.end, .RaceYm = month.number};
     season.SeasonHero = {makeSeasonPool(qnSeasonHeroListTable[heroOfMonth(month.number)])};
     season.SeasonShop = stock(qnSeasonShopTable);
     for (auto& row : qnSeasonChallengeShopTable) season.SeasonChallengeShop.push_back({row.id, row.limit});
-    renewSeasonTasks(player);
     player.sync<GS_Season_Data_Req>();
 }
 
 static void beginNewerSeason(Player& player) {
+    endSeasonTasks(player);
     player[wasNewcomer] = true;
     player[g_GameData::SeasonNewerInfo] = {
         .IsOpen = 1,
@@ -63,7 +64,6 @@ static void beginNewerSeason(Player& player) {
         .EndTm = today().start + NewcomersTime,
         .RaceYm = std::max(thisMonth().number, qnSeasonHeroTable.records().front().month),
         .SeasonNewerShop = stock(qnSeasonNewerShopTable)};
-    renewSeasonTasks(player);
     player.sync<GS_SeasonNewer_Data_Req>();
 }
 

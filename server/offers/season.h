@@ -11,7 +11,7 @@ bool inMonthSeason(const Player& player);
 bool inNewerSeason(const Player& player);
 
 SeasonHeroPool makeSeasonPool(const SeasonHeroListRow& list);
-void renewSeasonTasks(Player& player);  // when a season begins
+void endSeasonTasks(Player& player);  // before the next season replaces the record
 
 // A deed (ESeasonChallengeType) counts if it was done with the hero of the month.
 void didChallenge(Player& player, int type, int hero);

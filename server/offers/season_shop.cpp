@@ -47,6 +47,7 @@ static const Goods monthGoods{{
             auto& shop = player.read(g_GameData::SeasonInfo).SeasonShop;
             return inMonthSeason(player) && !refusalOf(shop, qnSeasonShopTable, *rowOf(qnSeasonShopTable, goods));
         },
+    .round = [](const Player& player) { return player.read(g_GameData::SeasonInfo).StartTm; },
     .deliver =
         [](Player& player, const VipShopRow& goods) {
             markBought(player[g_GameData::SeasonInfo].SeasonShop, rowOf(qnSeasonShopTable, goods)->id);
@@ -62,6 +63,7 @@ static const Goods newerGoods{{
             return inNewerSeason(player) &&
                    !refusalOf(shop, qnSeasonNewerShopTable, *rowOf(qnSeasonNewerShopTable, goods));
         },
+    .round = [](const Player& player) { return player.read(g_GameData::SeasonNewerInfo).StartTm; },
     .deliver =
         [](Player& player, const VipShopRow& goods) {
             markBought(player[g_GameData::SeasonNewerInfo].SeasonNewerShop, rowOf(qnSeasonNewerShopTable, goods)->id);

@@ -3,6 +3,7 @@
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "server/common/battles.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 #include "server/offers/season.h"
@@ -158,16 +159,24 @@ SERVE(GS_SeasonChallengeTask_Award) {
     ack.SeasonChallengeTaskInfo = {tasks};
 }
 
-static void followSeasonTasks(Player& player) {
+TIME_PASSES(seasonTasks) {
     followTasks<GS_MonthTask_Data_Req>(player, g_GameData::MonthTaskInfo, monthTasks(player));
     followTasks<GS_SeasonNewerTask_Data_Req>(player, g_GameData::SeasonNewerTaskInfo, newerTasks(player));
     followTasks<GS_SeasonChallengeTask_Data_Req>(player, g_GameData::SeasonChallengeTaskInfo, challengeTasks(player));
 }
-TIME_PASSES(seasonTasks) { followSeasonTasks(player); }
 
-void renewSeasonTasks(Player& player) {
+void endSeasonTasks(Player& player) {
+    AwardList left;
+    auto leave = [&left](const AwardList& awards) { std::ranges::copy(awards, std::back_inserter(left)); };
+    const int month = player.read(g_GameData::SeasonInfo).RaceYm % 100;
+    for (auto& target : qnMonthTaskTargetTable)
+        if (player.read(g_GameData::MonthTaskInfo).TaskTarget.waits(target.active)) leave(target.award(month));
+    for (auto& target : qnSeasonNewerTaskTargetTable)
+        if (player.read(g_GameData::SeasonNewerTaskInfo).TaskTarget.waits(target.active)) leave(target.awardList);
+    for (auto& task : player.read(g_GameData::SeasonChallengeTaskInfo).TaskList)
+        if (task.State == ECommonState::YES) leave(qnSeasonChallengeTaskTable[task.TaskId].awardList);
+    sendUnclaimed(player, left);
     player[g_GameData::MonthTaskInfo] = player[g_GameData::SeasonNewerTaskInfo] = {};
     player[g_GameData::SeasonChallengeTaskInfo] = {};
     player[deeds] = {};
-    followSeasonTasks(player);
 }

@@ -69,13 +69,14 @@ static void payRank(Player& player) {
                           .awards = bloodyRankAwards[place->Rank].awardList});
 }
 
-// First pays the awards that were earned, but not collected.
 static void renewSeason(Player& player) {
     const Period season = Seasons.current();
     if (player.read(g_GameData::BloodyBaseInfo).StartTm == season.start) return;
     BloodyBaseInfo& contest = player[g_GameData::BloodyBaseInfo];
+    AwardList left;
     for (int level = 1; level <= contest.PassLevelId; ++level)
-        if (!contest.isTaken(level)) player.give(bloodyLevels[level].awardList, false);
+        if (!contest.isTaken(level)) std::ranges::copy(bloodyLevels[level].awardList, std::back_inserter(left));
+    sendUnclaimed(player, left);
     contest = {.StartTm = season.start,
                .EndTm = season.end,
                .SettleTm = season.end - Day,

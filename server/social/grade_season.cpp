@@ -4,6 +4,7 @@
 #include "game/common/tables/vip_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
@@ -29,20 +30,31 @@ void countFight(Player& player, bool won) {
     player[foughtThisSeason] = true;
 }
 
-// An award that wasn't collected for a whole season is paid when the next one comes.
-static void payLastSeason(Player& player, GradeRaceInfo& race) {
-    GradeRaceAward& award = race.SelfInfo.SeasonAward;
-    if (award.State == ECommonState::YES) player.give(award.AwardList, false);
+static AwardList takeTargets(GradeRaceInfo& race) {
+    AwardList awards;
+    for (int& taken = race.SelfInfo.TargetAward.GradeId; taken < race.AchieveInfo.GradeId;)
+        std::ranges::copy(qnGradeTargetAwardTable[++taken].award(race.OpenInfo.month()), std::back_inserter(awards));
+    return awards;
+}
+
+// The award for the final grade can be claimed during the next season.
+static void endSeason(Player& player, GradeRaceInfo& race) {
     const bool wasPromoted = race.FightInfo && race.FightInfo->RaceState == EGradeRaceState::UpgradSucess;
     setGrade(race, race.AchieveInfo.GradeId + wasPromoted);
-    award = {race.AchieveInfo.GradeId, ECommonState::YES, qnGradeTable[race.AchieveInfo.GradeId].settleAward};
+    AwardList left = takeTargets(race);
+    if (std::exchange(player[foughtThisSeason], false)) {
+        GradeRaceAward& award = race.SelfInfo.SeasonAward;
+        if (award.State == ECommonState::YES) std::ranges::copy(award.AwardList, std::back_inserter(left));
+        award = {race.AchieveInfo.GradeId, ECommonState::YES, qnGradeTable[race.AchieveInfo.GradeId].settleAward};
+    }
+    sendUnclaimed(player, left);
 }
 
 static void renewSeason(Player& player) {
     const Period month = thisMonth();
     if (player.read(g_GameData::GradeRaceInfo).OpenInfo.RaceYm == month.number) return;
     GradeRaceInfo& race = player[g_GameData::GradeRaceInfo];
-    if (std::exchange(player[foughtThisSeason], false)) payLastSeason(player, race);
+    endSeason(player, race);
     race.OpenInfo = {month.start, month.end, race.OpenInfo.Season + 1, month.number};
     setGrade(race, std::max(race.AchieveInfo.GradeId - GradesLostInNewSeason, FirstGrade));
     race.AchieveInfo.Score = qnGradeTable[race.AchieveInfo.GradeId].score;
@@ -87,9 +99,8 @@ SERVE(GS_GradeRace_HistoryAward) {
 
 SERVE(GS_GradeRace_TargetAward) {
     GradeRaceInfo& race = raceOf(player);
-    int& taken = race.SelfInfo.TargetAward.GradeId;
-    need(taken < race.AchieveInfo.GradeId, EErrorCode::TargetNotReached);
-    while (taken < race.AchieveInfo.GradeId) player.give(qnGradeTargetAwardTable[++taken].award(race.OpenInfo.month()));
+    need(race.SelfInfo.TargetAward.GradeId < race.AchieveInfo.GradeId, EErrorCode::TargetNotReached);
+    player.give(takeTargets(race));
     ack.GradeRaceInfo = race;
 }
 
@@ -111,6 +122,7 @@ RICH_ROLE(gradeRace) {
     GradeRaceInfo& race = player[g_GameData::GradeRaceInfo];
     race.OpenInfo.Season = 1;
     race.AchieveInfo = {.GradeId = LastGrade, .FightCount = 80, .WinCount = 58};
+    race.SelfInfo.TargetAward = {LastGrade};
     player[foughtThisSeason] = true;
     renewSeason(player);
     setGrade(race, Grade);

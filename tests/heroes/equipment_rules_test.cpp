@@ -92,6 +92,18 @@ TEST(EquipRules, AFullBagTakesNoMore) {
     EXPECT_EQ(refusal(player, GS_Hero_EquipTakeon_Req{1001}), 0);  // swapping adds nothing to the bag
 }
 
+TEST(EquipRules, WhoPaysForOtherHolesGetsOthers) {
+    TestPlayer player(Rich);
+    player.give(EResourceType::Money, EMoneyType::EquipHole, 1000);
+    EquipInfo& piece = newPiece(player, RedSword);
+    piece.GemList = {{.Index = 1, .Shape = 1}};
+    for (int time = 0; time < 60; ++time) {
+        const int before = piece.GemList[0].Shape;
+        ASSERT_EQ(refusal(player, GS_Equip_HoleRefresh_Req{bagSlot(piece)}), 0);
+        ASSERT_NE(piece.GemList[0].Shape, before) << time;
+    }
+}
+
 TEST(EquipRules, AHerosEmptyHolesGetTheBestGemsThatSuitHim) {
     TestPlayer player(Rich);
     auto holes = [&]() -> auto& { return player.hero(1001)->EquipList[1].Equip->GemList; };

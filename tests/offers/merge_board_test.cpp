@@ -69,7 +69,8 @@ TEST(MergeBoard, EachThresholdEarnsOneCleanInAGame) {
 
 TEST(MergeBoard, TheServerKeepsOnlyWhatAGameCanLeadTo) {
     TestPlayer player(Rich);
-    const GS_Operate_FusionUpdate_Req sound{.BestScore = 1200, .Score = 250, .Clean = 3, .Data = boardWith({})};
+    const GS_Operate_FusionUpdate_Req sound{
+        .BestScore = 90'000, .Score = 1240, .Clean = 3, .Data = boardWith({{1, 1, 130, 6, 3}})};
     using Spoil = void (*)(GS_Operate_FusionUpdate_Req&);
     for (int i = 0;
          Spoil spoil : std::initializer_list<Spoil>{
@@ -80,7 +81,13 @@ TEST(MergeBoard, TheServerKeepsOnlyWhatAGameCanLeadTo) {
         spoil(request);
         EXPECT_EQ(refusal(player, request), EErrorCode::ParamError) << i++;
     }
-    EXPECT_EQ(ask<GS_Operate_FusionUpdate_Ack>(player, sound).FusionInfo->FusionBase.ActScore, 1200);
+    for (auto& data : {sound.Data, FusionData{}}) {
+        auto request = sound;
+        request.Data = data;
+        EXPECT_EQ(ask<GS_Operate_FusionUpdate_Ack>(player, request).FusionInfo->FusionBase.ActScore, 1240)
+            << "the best score is one that a board has shown";
+    }
+    ask<GS_Operate_FusionUpdate_Ack>(player, sound);
     EXPECT_EQ(toJson(ask<GS_Operate_FusionData_Ack>(player, GS_Operate_FusionData_Req{}).Data), toJson(sound.Data));
 }
 
@@ -98,6 +105,10 @@ protected:
         game.run(0.1);
         game.press("continue");
         game.run(0.3);
+    }
+    void haveReached(int best) {
+        editFusionCounters().BestScore = best;
+        game.player()[g_GameData::OperateInfo].FusionInfo->FusionBase.BestScore = best;
     }
     FusionData serversBoard() {
         game.run(0.5);
@@ -124,6 +135,7 @@ TEST_F(MergeEventTest, ABoardIsPlayedLeftByTheBackKeyAndContinued) {
     game.press("confirm");
     game.run(0.5);
     const std::string score = game.text("score");
+    EXPECT_GT(fusionEvent().FusionBase.ActScore, 10'000) << "the best board is saved before it loses its great piece";
     game.back();
 
     const FusionData saved = serversBoard();
@@ -148,7 +160,7 @@ TEST_F(MergeEventTest, ANewGameIsSavedAtOnceAndEveryMinute) {
 }
 
 TEST_F(MergeEventTest, AFinishedGameIsGivenUpAndItsScoreClaimedAndRanked) {
-    editFusionCounters().BestScore = 2000;
+    haveReached(2000);
     continueWith({{1, 1, 130, 6, 3}}, 0);
     ASSERT_EQ(game.text("text"), "No moves are left. Your score: 1240");
     game.press("red");
@@ -166,7 +178,7 @@ TEST_F(MergeEventTest, AFinishedGameIsGivenUpAndItsScoreClaimedAndRanked) {
 }
 
 TEST_F(MergeEventTest, ANewGameAfterTheEndKeepsTheOldScore) {
-    editFusionCounters().BestScore = 9000;
+    haveReached(9000);
     continueWith({}, 0);
     game.press("yellow");
     game.run(1);

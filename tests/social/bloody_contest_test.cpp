@@ -115,7 +115,7 @@ TEST_F(BloodyRules, TheTopLevelIsRankedPaidOnceAndBegunAnew) {
     EXPECT_EQ(refusal(player, GS_Bloody_FightStart_Req{}), EErrorCode::NotInOpenTime);
     clock.advance(Day);
     EXPECT_EQ(contestOf(player).PassLevelId, 0);
-    EXPECT_EQ(player.read(g_GameData::MailList).size(), mails + 1);
+    EXPECT_EQ(player.read(g_GameData::MailList).size(), mails + 2) << "the rank's, and the unclaimed levels'";
 }
 
 TEST(BloodySeason, IsToldBeforeTheContestOpensSoThatItsButtonNeedsNoNewLogin) {

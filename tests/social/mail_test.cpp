@@ -76,3 +76,15 @@ TEST(Mailbox, TheServerPaysOnceAndLetsMailsExpire) {
     player.world().transact([&] { passTime(player); });
     EXPECT_EQ(refusal(player, GS_Mail_Read_Req{id}), EErrorCode::Expired);
 }
+
+TEST(Mailbox, APieceThatDoesntFitHoldsNoOtherMailBack) {
+    TestPlayer player;
+    player.give(EResourceType::Equip, 140004, 200);
+    player[g_GameData::MailList].clear();
+    for (auto& awards : {AwardList{{EResourceType::Equip, 140004, 1}}, Gold})
+        sendMail(player, {.templateId = EMailTemplate::Reservation, .awards = awards});
+    EXPECT_EQ(refusal(player, GS_Mail_GetAllAward_Req{}), 0);
+    auto& mails = player.read(g_GameData::MailList);
+    EXPECT_EQ(std::pair(mails[0].AwardState, mails[1].AwardState), std::pair(0, 1));
+    EXPECT_EQ(refusal(player, GS_Mail_GetAllAward_Req{}), EErrorCode::BagEquipLimit);
+}

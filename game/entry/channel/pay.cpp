@@ -28,18 +28,76 @@ static bool isChannel(std::initializer_list<int> some) { return std::ranges::fin
 static bool hasReceipt = false;  // the iOS store has sold what the player is waiting for
 
 namespace {
-struct RefusedOrders : Handler {
-    RefusedOrders() {
+enum class OnTheWay {
+    Sold,       // by the store
+    Confirmed,  // by the game server
+    Delivered   // perhaps: something has come since, but not the confirmation
+};
+struct Purchases : Handler {
+    Purchases() {
         listeners.on(Event_Failed<PS_Pay_CreateOrder_Req>, [](auto& req, int) { Event_Pay_Failed.send(req.GoodsId); });
+        listeners.on(Event_Failed<PS_Pay_VerifyOrder_Req>,
+                     [this](auto& req, int code) { code == NoAnswer ? tell() : refused(goodsOf(req)); });
+        listeners.on(Event_Failed<GS_Pay_SuccessOrder_Req>, [this](auto&, int code) {
+            onTheWay[Unknown] = OnTheWay::Confirmed;
+            if (code == NoAnswer) tell();
+        });
     }
+
+    static void tell() { g_Bubble.bubbleInfo(getLayoutTable("Your purchase is on its way.")); }
+    static int goodsOf(const PS_Pay_VerifyOrder_Req& request) {  // not every store names them
+        return request.GoodsId ? request.GoodsId : order.GoodsId;
+    }
+    void confirmed(int goodsId) {
+        auto found = onTheWay.find(goodsId);
+        if (found == onTheWay.end()) return;  // it has been asked twice
+        if (found->second == OnTheWay::Delivered) onTheWay.erase(found);
+        else found->second = OnTheWay::Confirmed;
+    }
+    bool isAnyConfirmed() const {
+        return std::ranges::any_of(onTheWay, [](auto& one) { return one.second == OnTheWay::Confirmed; });
+    }
+    void refused(int goodsId) {
+        onTheWay.erase(goodsId);
+        Event_Pay_Failed.send(goodsId);
+    }
+    void delivered() {
+        std::erase_if(onTheWay, [](auto& purchase) { return purchase.second == OnTheWay::Confirmed; });
+        for (auto& [goodsId, state] : onTheWay) state = OnTheWay::Delivered;
+    }
+
+    static constexpr int Unknown = 0;
+    std::map<int, OnTheWay> onTheWay;  // by goods id
     Listeners listeners;
 };
-HandlerSlot<RefusedOrders> refusedOrders;
+HandlerSlot<Purchases> purchases;
+}
+
+void createOrder(int goodsId, bool isPaid) {
+    send(PS_Pay_CreateOrder_Req{
+        .GoodsId = goodsId, .ChannelId = channel(), .Platform = g_Login->platform, .isPaid = isPaid});
 }
 
 void onPay(int goodsId) {
-    send(PS_Pay_CreateOrder_Req{.GoodsId = goodsId, .ChannelId = channel(), .Platform = g_Login->platform});
+    if (purchases->onTheWay.contains(goodsId)) {
+        purchases->tell();
+        verifyLocalPurchaseCache();
+        return Event_Pay_Failed.send(goodsId);
+    }
+    createOrder(goodsId);
     qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_WANT_PURCHASE);
+}
+
+// Quiet, since "Please try again" would make the player pay twice.
+void verifyOrder(PS_Pay_VerifyOrder_Req request) {
+    purchases->onTheWay.try_emplace(purchases->goodsOf(request), OnTheWay::Sold);
+    send(std::move(request), Quiet{});
+}
+
+static void verified(const PS_Pay_VerifyOrder_Req& request, int result) {
+    if (result == RET_OK) return purchases->confirmed(purchases->goodsOf(request));
+    g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
+    purchases->refused(purchases->goodsOf(request));
 }
 
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
@@ -72,7 +130,7 @@ static void onChannelPayVerify() {
         if (channel() == EChannelType::huawei) request.Data += ";" + parts[4];
     }
     request.Price = qnVipShopTable[request.GoodsId].price;
-    send(request);
+    verifyOrder(request);
     qnChannelUtil_Report::submitAdjustEvent(ESubRoleInfoType::E_ADJ_PAY_SUC,
                                             format("%s;%s;", request.Price, request.OrderId));
 }
@@ -101,13 +159,14 @@ void initIOSPayCallback() {
         if (!goodsId) return;
         hasReceipt = true;
         std::string receipt = parts[0] + ";" + parts[1] + ";" + parts[2];
-        if (auto* waiting = qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, receipt))
-            qnChannelUtil_IosPayInfo::verify(*waiting);
+        auto* waiting = purchases ? qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, receipt) : nullptr;
+        if (waiting) qnChannelUtil_IosPayInfo::verify(*waiting);
         else qnChannelUtil_IosPayInfo::keepReceipt(goodsId, receipt);
     });
 }
 
 void verifyLocalPurchaseCache() {
+    if (purchases->isAnyConfirmed()) send(GS_Pay_SuccessOrder_Req{}, Quiet{});
     if (channel() == EChannelType::iOS) qnChannelUtil_IosPayInfo::verifyPurchaseCache();
     else if (channel() != EChannelType::qn) GameCallSDKFunction("gameoption", "queryPurchase");
 }
@@ -119,8 +178,12 @@ void deleteLocalPurchaseCache(const std::string& orderId) {
 
 }
 
-ON_ACK(PS_Pay_CreateOrder, [](auto& ack) { qnChannelUtil_Pay::onPayOrderInfoReqByChanelType(ack); })
-ON_ACK(PS_Pay_VerifyOrder, [](auto& ack) {
+ON_ACK(PS_Pay_CreateOrder, [](auto& ack, auto& req) {
+    if (req.isPaid) qnChannelUtil_IosPayInfo::payWithReceipt(ack);
+    else qnChannelUtil_Pay::onPayOrderInfoReqByChanelType(ack);
+})
+ON_ACK(PS_Pay_VerifyOrder, [](auto& ack, auto& req) {
+    qnChannelUtil_Pay::verified(req, ack.Ret);
     if (ack.Ret != RET_OK) return;
     qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.OrderId);
     qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_PURCHASE_NEW);
@@ -129,10 +192,10 @@ ON_ACK(PS_Pay_VerifyOrderV2, [](auto& ack) {
     if (ack.Ret == RET_OK) qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.SDKOrderId);
 })
 ON_ACK(
-    GS_Pay_SuccessOrder,
+    GS_Pay_SuccessOrder, [] { qnChannelUtil_Pay::purchases->delivered(); },
     [] {
         constexpr float AwardsAreSeen = 1.9f;
         g_Bubble.bubbleInfo(getStringTable(10685), AwardsAreSeen);  // "Purchase complete. Thank you!"
     },
     PUT(VipShopInfo), change, Event_Update_VipShopInfo)
-SYNC(GS_Pay_SuccessOrder)
+QUIET_SYNC(GS_Pay_SuccessOrder)

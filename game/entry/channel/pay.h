@@ -15,6 +15,8 @@ inline PS_Pay_CreateOrder_Ack order;  // the latest
 inline bool bPaying = false;          // the Google Play or iOS store is busy, and the player waits
 
 void onPay(int goodsId);
+void createOrder(int goodsId, bool isPaid = false);
+void verifyOrder(PS_Pay_VerifyOrder_Req request);                        // of goods that the store has sold
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made);  // hands the order to the store
 void update();                                                           // each frame of the main scene
 void initIOSPayCallback();
@@ -42,7 +44,8 @@ void insertPayInfo(const PS_Pay_CreateOrder_Ack& order);
 const PendingPurchase* getPayNilInfo(int goodsId,
                                      const std::string& receipt);  // assigns the receipt to the order that waits for it
 void keepReceipt(int goodsId, const std::string& receipt);         // no order of this role waits for it
-void takeKeptReceipts();                                           // those that this role's orders wait for
+void takeKeptReceipts();                                           // those that wait for this role, or for nobody
+void payWithReceipt(const PS_Pay_CreateOrder_Ack& order);          // the order that replaces a lost one
 void delPayInfo(const std::string& orderId);
 void verifyPurchaseCache();  // verifies everything that was bought but not verified
 void verify(const PendingPurchase& purchase);

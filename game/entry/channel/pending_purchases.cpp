@@ -1,29 +1,38 @@
 #include "engine/base/digest.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
+#include "game/common/window/bubble.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/connection/http_msg_handler.h"
 #include "game/entry/login/login.h"
+#include "protocol/error_code.h"
 
 namespace qnChannelUtil_IosPayInfo {
 
 constexpr double Unbought = 8 * 86400;  // seconds after which an unpaid order is dropped
 
-static std::string file() { return userPath(std::to_string(g_GameData::RoleBaseInfo->RoleId) + "_iospayorders.txt"); }
+constexpr std::string_view OrdersOfARole = "_iospayorders.txt";
+static std::string file() { return userPath(std::to_string(g_GameData::RoleBaseInfo->RoleId).append(OrdersOfARole)); }
 static std::string signOf(const PendingPurchase& purchase) {
     return md5(format("%s#%s#%s", purchase.GoodsId, purchase.Price, appSecret()));
 }
 static void savePayInfo() { writeFile(file(), toJson(orderList)); }
 
-void loadLoadPayInfo() {
-    orderList.clear();
-    if (auto text = readFile(file())) readJson(orderList, *text, {.file = file()});
-    double now = serverNow();
-    std::erase_if(orderList,
-                  [&](auto& purchase) { return purchase.Data.empty() && now - purchase.OrderTm >= Unbought; });
+template <class List>
+static List read(const std::string& path) {
+    List list;
+    if (auto text = readFile(path)) readJson(list, *text, {.file = path});
+    return list;
 }
+static std::vector<PendingPurchase> ordersIn(const std::string& path) {
+    auto orders = read<std::vector<PendingPurchase>>(path);
+    std::erase_if(orders, [now = serverNow()](auto& purchase) {
+        return purchase.Data.empty() && now - purchase.OrderTm >= Unbought;
+    });
+    return orders;
+}
+void loadLoadPayInfo() { orderList = ordersIn(file()); }
 
 void insertPayInfo(const PS_Pay_CreateOrder_Ack& order) {
     PendingPurchase purchase{order.OrderId, order.GoodsId, order.Price, order.OrderTm};
@@ -41,22 +50,43 @@ const PendingPurchase* getPayNilInfo(int goodsId, const std::string& receipt) {
     return &*found;
 }
 
-// What the store has sold to another role, or before its order was lost: its own role takes it at its next entry.
+// What the store has sold, but none of this role's orders waits for.
 static std::string keptReceipts() { return userPath("iosreceipts.txt"); }
-static std::vector<PendingPurchase> readReceipts() {
-    std::vector<PendingPurchase> kept;
-    if (auto text = readFile(keptReceipts())) readJson(kept, *text, {.file = keptReceipts()});
-    return kept;
+
+static bool waitsForAnotherRole(int goodsId) {
+    return std::ranges::any_of(listFiles(userFolder()), [&](const std::string& name) {
+        return name.ends_with(OrdersOfARole) && std::ranges::any_of(ordersIn(userPath(name)), [&](auto& order) {
+                   return order.GoodsId == goodsId && order.Data.empty();
+               });
+    });
 }
+
+// Without any order on this device, the game has been installed anew: this role gets a fresh one.
+static void findOrderFor(const PendingPurchase& receipt) {
+    if (waitsForAnotherRole(receipt.GoodsId)) g_Bubble.bubbleInfo(getErrorCodeMap(EErrorCode::PaidByAnother));
+    else qnChannelUtil_Pay::createOrder(receipt.GoodsId, true);
+}
+
 void keepReceipt(int goodsId, const std::string& receipt) {
-    auto kept = readReceipts();
-    kept.push_back({.GoodsId = goodsId, .Data = receipt});
+    auto kept = read<std::vector<PendingPurchase>>(keptReceipts());
+    findOrderFor(kept.emplace_back(PendingPurchase{.GoodsId = goodsId, .Data = receipt}));
     writeFile(keptReceipts(), toJson(kept));
 }
-void takeKeptReceipts() {
-    auto kept = readReceipts();
+
+// Returns the others.
+static std::vector<PendingPurchase> takeOwnReceipts() {
+    auto kept = read<std::vector<PendingPurchase>>(keptReceipts());
     if (std::erase_if(kept, [](auto& one) { return getPayNilInfo(one.GoodsId, one.Data) != nullptr; }))
         writeFile(keptReceipts(), toJson(kept));
+    return kept;
+}
+void takeKeptReceipts() {
+    for (auto& receipt : takeOwnReceipts()) findOrderFor(receipt);
+}
+void payWithReceipt(const PS_Pay_CreateOrder_Ack& order) {
+    insertPayInfo(order);
+    takeOwnReceipts();
+    verifyPurchaseCache();
 }
 
 void delPayInfo(const std::string& orderId) {
@@ -67,12 +97,12 @@ void delPayInfo(const std::string& orderId) {
 
 void verify(const PendingPurchase& purchase) {
     if (signOf(purchase) != purchase.sign) return echo("payinfo error!");
-    send(PS_Pay_VerifyOrder_Req{.ChannelId = g_Login->channel,
-                                .OrderId = purchase.OrderId,
-                                .GoodsId = purchase.GoodsId,
-                                .Price = purchase.Price,
-                                .OrderTm = purchase.OrderTm,
-                                .Data = purchase.Data});
+    qnChannelUtil_Pay::verifyOrder({.ChannelId = g_Login->channel,
+                                    .OrderId = purchase.OrderId,
+                                    .GoodsId = purchase.GoodsId,
+                                    .Price = purchase.Price,
+                                    .OrderTm = purchase.OrderTm,
+                                    .Data = purchase.Data});
 }
 
 void verifyPurchaseCache() {

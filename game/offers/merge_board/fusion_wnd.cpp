@@ -42,6 +42,7 @@ public:
             board_.deal();
             commitData();
         }
+        savedBest_ = counters().BestScore;
         part("counters").opacity = 0;
         follow({.fresh = allFusionCells()});
     }
@@ -67,7 +68,7 @@ private:
 
     void onTouch(FusionCell cell) {
         if (board_.canMerge(cell)) {
-            follow(board_.merge(cell, counters().Score));
+            move(&FusionBoard::merge, cell);
             g_Audio->playSound("audio/sound/tz_fusion_compose.mp3");
         } else if (counters().Clean > 0) {
             showMessageBoxWnd(getStringTable(11784), [this, cell] { clean(cell); });  // "Clear this piece?"
@@ -77,8 +78,17 @@ private:
     void clean(FusionCell cell) {
         if (!isInPlay_ || counters().Clean <= 0) return;
         --editFusionCounters().Clean;
-        follow(board_.clean(cell, counters().Score));
+        move(&FusionBoard::clean, cell);
         g_Audio->playSound("audio/sound/tz_fusion.mp3");
+    }
+
+    // The server only counts scores that it has seen on a board, so the best one is saved before it is lost.
+    void move(FusionMove (FusionBoard::*change)(FusionCell, int), FusionCell cell) {
+        FusionBoard next = board_;
+        const FusionMove made = (next.*change)(cell, counters().Score);
+        if (board_.score() > std::max(savedBest_, next.score())) commitData();
+        board_ = next;
+        follow(made);
     }
 
     void follow(const FusionMove& move) {
@@ -110,12 +120,14 @@ private:
         sinceSaved_ = 0;
         caclScore();
         kFusionHandler->fusionData = board_.save();
+        savedBest_ = counters().BestScore;
         sendFusionBoard();
     }
 
     // The server has to receive the finished game's score before the next game resets the counters.
     void endGame() {
         isInPlay_ = false;
+        commitData();
         kFusionHandler->fusionData.clear();
         sendFusionBoard();
     }
@@ -138,6 +150,7 @@ private:
     FusionBoard board_;
     bool isInPlay_ = false;
     float sinceSaved_ = 0;
+    int savedBest_ = 0;
 };
 }
 

@@ -37,8 +37,7 @@ inline RedPoint Miji;
 bool hasActiveNotify(const ActiveTaskInfo& tasks, const auto& targets) {
     auto& reached = tasks.TaskTarget;
     return std::ranges::count(tasks.TaskList, ECommonState::YES, &TaskInfo::State) ||
-           std::ranges::any_of(targets,
-                               [&](auto& row) { return row.active <= reached.Active && !reached.isTaken(row.active); });
+           std::ranges::any_of(targets, [&](auto& row) { return reached.waits(row.active); });
 }
 
 // "Arena(3/3) " for the first task that was completed between the two lists; empty if there is none.

@@ -93,8 +93,8 @@ private:
     }
 
     void buy() {
-        qnChannelUtil_Pay::onPay(kVipBaseTable->noviceGoods.goodsId);
         enable("recharge", false);
+        qnChannelUtil_Pay::onPay(kVipBaseTable->noviceGoods.goodsId);
     }
 
     void claim() {

@@ -34,13 +34,13 @@ static const Goods superCard{{
     .is = [](const VipShopRow& goods) { return goods.goodsId == kActivityBase->superCard.goodsId; },
     .onOffer =
         [](Player& player, const VipShopRow&) {
-            return !cardNow(player).EndTm &&
-                   std::ranges::any_of(player.read(g_GameData::OperateInfo).SuperCardList, isRunning);
+            return std::ranges::any_of(player.read(g_GameData::OperateInfo).SuperCardList, isRunning);
         },
+    .owned = [](Player& player, const VipShopRow&) { return cardNow(player).EndTm != 0; },
     .deliver =
         [](Player& player, const VipShopRow&) {
             SuperCardInfo& card = activitiesOf(player).SuperCard.emplace(cardNow(player));
-            card.EndTm = std::max(card.EndTm, serverTime()) + kActivityBase->superCard.days * Day;
+            card.EndTm = serverTime() + kActivityBase->superCard.days * Day;
             player.sync<GS_Activity_Data_Req>();
         },
 }};

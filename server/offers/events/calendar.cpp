@@ -35,10 +35,20 @@ static bool isOver(const OperateEvent& event) {  // or not begun yet, if the clo
     return !Period{event.BaseInfo.StartTm, event.BaseInfo.EndTm}.isOpen();
 }
 
+static void endRounds(Player& player) {
+    AwardList left;
+    forEachEventList([&](auto list) {
+        std::erase_if(player[g_GameData::OperateInfo].*list, [&](auto& event) {
+            if (isOver(event)) std::ranges::copy(unclaimed(event), std::back_inserter(left));
+            return isOver(event);
+        });
+    });
+    sendUnclaimed(player, left);
+}
+
 template <class Kind>
-static bool turnRounds(Player& player, EventList<Kind> list) {
+static bool beginRounds(Player& player, EventList<Kind> list) {
     auto& events = player[g_GameData::OperateInfo].*list;
-    std::erase_if(events, isOver);
     bool begun = false;
     for (const Kind& fresh : *kEventRecords.*list) {
         auto round = roundOf(player, fresh.BaseInfo.UUID);
@@ -53,13 +63,14 @@ static bool turnRounds(Player& player, EventList<Kind> list) {
     return begun;
 }
 
-// The player's best score of all time is kept across rounds.
+// The old round's targets can be claimed until the new one begins. The best score of all time is kept.
 static bool turnMergeRound(Player& player) {
     auto& event = player[g_GameData::OperateInfo].FusionInfo;
     auto& fresh = kEventRecords->FusionInfo;
     auto round = fresh ? roundOf(player, fresh->BaseInfo.UUID) : std::nullopt;
     if (!round || (event && !isOver(*event))) return false;
     int best = event ? event->FusionBase.HistoryScore : 0;
+    if (event) sendUnclaimed(player, unclaimed(event->FusionBase));
     event = fresh;
     event->BaseInfo = *round;
     event->FusionBase.HistoryScore = best;
@@ -67,11 +78,11 @@ static bool turnMergeRound(Player& player) {
 }
 
 static bool turnRounds(Player& player) {
+    endRounds(player);
     bool begun = turnMergeRound(player);
-    forEachEventList([&](auto list) { begun |= turnRounds(player, list); });
+    forEachEventList([&](auto list) { begun |= beginRounds(player, list); });
     layOutChains(player);
     countHolidayTasks(player);
-    useSparePasses(player);
     return begun;
 }
 
@@ -82,7 +93,10 @@ static bool catchUp(Player& player) {
     if (now.day == before.day && now.level == before.level && now.deeds == before.deeds) return false;
     player[lastSeen] = now;
     bool news = countDeeds(player, before.deeds, now.deeds);
-    if (now.day != before.day) beginEventDay(player);
+    if (now.day != before.day) {
+        endRounds(player);  // the new day counts for none of them
+        beginEventDay(player);
+    }
     if (now.day != before.day || now.level != before.level) news |= turnRounds(player);
     return news;
 }

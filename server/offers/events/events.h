@@ -5,6 +5,7 @@
 #pragma once
 #include "protocol/operate.h"
 #include "server/common/calendar.h"
+#include "server/common/mail.h"
 #include "server/common/serve.h"
 
 // Counts what the player has done since the last update, begins a new day, and ends and begins rounds. Runs
@@ -38,6 +39,12 @@ void claimTarget(Player& player, std::vector<Target>& targets, int index) {
     player.give(target.AwardList);
 }
 bool reachTargets(std::vector<OperateTarget>& targets, std::int64_t count);  // true: another one can be claimed
+
+// Kinds that hold more than targets.
+AwardList unclaimed(const DailyActiveEvent& event);
+AwardList unclaimed(const CatcherEvent& machine);
+AwardList unclaimed(const PrayLanternEvent& tower);
+AwardList unclaimed(HolidayTaskEvent event);
 
 // What a win or a sweep in a mode (EFuncType) gives for the exchanges that are running.
 AwardList findEventProps(const Player& player, int function);

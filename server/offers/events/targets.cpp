@@ -88,14 +88,22 @@ bool countDeeds(Player& player, const Deeds& before, const Deeds& now) {
     return reached;
 }
 
+AwardList unclaimed(const DailyActiveEvent& event) { return event.State == State::YES ? event.AwardList : AwardList{}; }
+
 void beginEventDay(Player& player) {
     OperateInfo& events = player[g_GameData::OperateInfo];
+    AwardList left;
     for (auto* daily : {&events.RechargeDailySingleList, &events.RechargeDailySumList, &events.ConsumDailySumList})
         for (TargetEvent& event : *daily) {
+            std::ranges::copy(unclaimed(event), std::back_inserter(left));
             event.Count = 0;
             for (OperateTarget& target : event.TargetList) target.State = State::NO;
         }
-    for (auto& event : events.DailyActiveList) event.State = State::NO;
+    for (auto& event : events.DailyActiveList) {
+        std::ranges::copy(unclaimed(event), std::back_inserter(left));
+        event.State = State::NO;
+    }
+    sendUnclaimed(player, left);
     for (auto& event : events.LoginSumList) add(event, 1);
     for (auto& event : events.PrayLanternList) event.DailyFree = 0;
     for (auto& event : events.InfiniteGiftList) event.DailyFreeState = 0;

@@ -44,11 +44,23 @@ SERVE(GS_Operate_LimitTimeCatcherGrab) {
     ack.LimitTimeCatcherList = machinesOf(player);
 }
 
+static bool isSetFull(const CatcherEvent& machine) {
+    return !std::ranges::count(machine.TargetList, 0, &CatcherPiece::Count);
+}
+
 SERVE(GS_Operate_LimitTimeCatcherAward) {
     CatcherEvent& machine = machineOf(player, req.UUID);
     need(machine.AwardState == ECommonState::NO, EErrorCode::AwardTaken);
-    need(!std::ranges::count(machine.TargetList, 0, &CatcherPiece::Count), EErrorCode::TargetNotReached);
+    need(isSetFull(machine), EErrorCode::TargetNotReached);
     machine.AwardState = ECommonState::YES;
     player.give(machine.AwardList);
     ack.LimitTimeCatcherList = machinesOf(player);
+}
+
+AwardList unclaimed(const CatcherEvent& machine) {
+    AwardList left;
+    if (machine.CoinCount) left.push_back({EResourceType::Money, EMoneyType::CatcherCoin, machine.CoinCount});
+    if (machine.AwardState == ECommonState::NO && isSetFull(machine))
+        std::ranges::copy(machine.AwardList, std::back_inserter(left));
+    return left;
 }

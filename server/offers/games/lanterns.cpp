@@ -76,3 +76,12 @@ SERVE(GS_Operate_PrayLanternUltimate) {
     player.give({wishOf(tower).Award});
     ack.PrayLanternList = towersOf(player);
 }
+
+AwardList unclaimed(const PrayLanternEvent& tower) {
+    AwardList left;
+    for (const LanternFloor& floor : tower.TargetList)
+        if (floor.State == State::YES) left.push_back(floor.Award);
+    for (const LanternChoice& wish : tower.Ultimate.UltimateAwardList)
+        if (tower.Ultimate.State == State::YES && wish.Selected) left.push_back(wish.Award);
+    return left;
+}

@@ -9,8 +9,6 @@
 #include "server/common/tasks.h"
 #include "server/offers/events/events.h"
 
-static const Kept<std::vector<int>> sparePasses{"HolidayPasses"};  // goods ids of passes paid for, but not used yet
-
 static int topLevel() { return int(qnHolidayTaskLevelTable.size()); }
 static auto eventsOf(const Player& player) { return player.read(g_GameData::OperateInfo).HolidayTaskList; }
 
@@ -78,18 +76,24 @@ SERVE(GS_Operate_HolidayTaskTaskAward) {
     ack.HolidayTaskList = eventsOf(player);
 }
 
-// Everything up to that level that can be claimed, on both lines.
+// Claims everything up to that level, on both lines if the second one is bought.
+static AwardList takeLevels(HolidayTaskEvent& event, int level) {
+    AwardList awards;
+    auto add = [&awards](const AwardList& more) { awards.insert(awards.end(), more.begin(), more.end()); };
+    while (event.LowAwardLevel < level) add(qnHolidayTaskLevelTable[++event.LowAwardLevel].awardLow);
+    while (event.ActiveState && event.HighAwardLevel < level) {
+        const HolidayLevelRow& row = qnHolidayTaskLevelTable[++event.HighAwardLevel];
+        add(row.awardHigh);
+        if (row.actAward) add({{EResourceType::HeroFrag, event.HeroId, row.actAward}});
+    }
+    return awards;
+}
+AwardList unclaimed(HolidayTaskEvent event) { return takeLevels(event, event.Level); }
+
 SERVE(GS_Operate_HolidayTaskLevelAward) {
     HolidayTaskEvent& event = eventOf(player, req.UUID);
     need(req.Level >= 1 && req.Level <= event.Level, EErrorCode::TargetNotReached);
-    AwardList awards;
-    auto add = [&awards](const AwardList& more) { awards.insert(awards.end(), more.begin(), more.end()); };
-    while (event.LowAwardLevel < req.Level) add(qnHolidayTaskLevelTable[++event.LowAwardLevel].awardLow);
-    while (event.ActiveState && event.HighAwardLevel < req.Level) {
-        const HolidayLevelRow& level = qnHolidayTaskLevelTable[++event.HighAwardLevel];
-        add(level.awardHigh);
-        if (level.actAward) add({{EResourceType::HeroFrag, event.HeroId, level.actAward}});
-    }
+    AwardList awards = takeLevels(event, req.Level);
     need(!awards.empty(), EErrorCode::AwardTaken);
     player.give(mergeAwards(awards));
     ack.HolidayTaskList = eventsOf(player);
@@ -107,35 +111,23 @@ SERVE(GS_Operate_HolidayTaskScoreAward) {
     ack.HolidayTaskList = eventsOf(player);
 }
 
+// Between two rounds there is none either, so a pass that is paid for too late waits for the next.
 static HolidayTaskEvent* eventWithoutPass(Player& player, int goodsId) {
+    updateEvents(player);
     for (HolidayTaskEvent& event : player[g_GameData::OperateInfo].HolidayTaskList)
         if (event.GoodsId == goodsId && isRunning(event) && !event.ActiveState) return &event;
     return nullptr;
 }
 
-void useSparePasses(Player& player) {
-    std::erase_if(player[sparePasses], [&player](int goodsId) {
-        HolidayTaskEvent* event = eventWithoutPass(player, goodsId);
-        if (event) event->ActiveState = 1;
-        return event != nullptr;
-    });
-}
-
-static bool isPass(const VipShopRow& goods) {
-    return std::ranges::count(kEventRecords->HolidayTaskList, goods.goodsId, &HolidayTaskEvent::GoodsId);
-}
-
-// A pass that is paid for twice, or after its round has ended, is kept for the next round.
-static void deliverPass(Player& player, const VipShopRow& goods) {
-    updateEvents(player);
-    player[sparePasses].push_back(goods.goodsId);
-    useSparePasses(player);
-    player.sync<GS_Operate_HolidayTaskData_Req>();
-}
-
 static const Goods pass{{
-    .is = isPass,
-    .onOffer = [](Player& player,
-                  const VipShopRow& goods) { return eventWithoutPass(player, goods.goodsId) != nullptr; },
-    .deliver = deliverPass,
+    .is =
+        [](const VipShopRow& goods) {
+            return std::ranges::count(kEventRecords->HolidayTaskList, goods.goodsId, &HolidayTaskEvent::GoodsId) > 0;
+        },
+    .owned = [](Player& player, const VipShopRow& goods) { return !eventWithoutPass(player, goods.goodsId); },
+    .deliver =
+        [](Player& player, const VipShopRow& goods) {
+            eventWithoutPass(player, goods.goodsId)->ActiveState = 1;
+            player.sync<GS_Operate_HolidayTaskData_Req>();
+        },
 }};

@@ -3,5 +3,4 @@
 #include "server/common/player.h"
 
 void countHolidayTasks(Player& player);
-void useSparePasses(Player& player);        // for the rounds that have none
 void giveHolidayHeadStart(Player& player);  // for the rich account

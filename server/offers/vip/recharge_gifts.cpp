@@ -53,6 +53,7 @@ static const Goods storeGifts{{
             auto* gift = runningGift(player, goods.goodsId);
             return gift && hasLeft(*gift);
         },
+    .round = [](const Player&) { return today().start; },
     .deliver =
         [](Player& player, const VipShopRow& goods) {
             if (auto* gift = runningGift(player, goods.goodsId)) ++gift->BoughtCount;

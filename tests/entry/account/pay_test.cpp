@@ -3,8 +3,13 @@
 #include "engine/base/clock.h"
 #include "engine/phone/channel.h"
 #include "engine/phone/desktop.h"
+#include "game/common/tables/offer_calendar.h"
+#include "game/common/tables/season_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "protocol/activity.h"
 #include "protocol/channel.h"
+#include "protocol/overlord.h"
+#include "server/common/calendar.h"
 #include "tests/server/ask.h"
 
 namespace {
@@ -32,10 +37,11 @@ struct PayServerTest : testing::Test {
                    PS_Pay_VerifyOrder_Req{.ChannelId = Channel, .OrderId = order, .Data = receipt})
             .Ret;
     }
+    void fetch() { ask<GS_Pay_SuccessOrder_Ack>(GS_Pay_SuccessOrder_Req{}); }
     static constexpr int Channel = EChannelType::googleplay, Goods = 210005, Dearer = 210010;
     decltype(g_askPlayer) asks = std::exchange(g_askPlayer, nullptr);  // the player buys whatever the store offers
     TestClock clock;
-    Player player;
+    TestPlayer player{Rich};
 };
 }
 
@@ -49,20 +55,73 @@ TEST_F(PayServerTest, GivesOnceWhatTheStoreHasSold) {
     EXPECT_EQ(verify(cheap, receipt), 0);
     EXPECT_EQ(verify(cheap, receipt), 0) << "asked again after a lost answer";
 
+    const auto exp = player.read(g_GameData::VipExpInfo).VipExp;
     auto given = ask<GS_Pay_SuccessOrder_Ack>(GS_Pay_SuccessOrder_Req{});
     ASSERT_TRUE(given.AwardList);
     EXPECT_EQ(given.AwardList->size(), qnVipShopTable[Goods].awardList.size());
-    EXPECT_EQ(player[g_GameData::VipExpInfo].VipExp, qnVipShopTable[Goods].vipExp);
+    EXPECT_EQ(player[g_GameData::VipExpInfo].VipExp, exp + qnVipShopTable[Goods].vipExp);
     EXPECT_FALSE(ask<GS_Pay_SuccessOrder_Ack>(GS_Pay_SuccessOrder_Req{}).AwardList) << "once only";
 }
 
 TEST_F(PayServerTest, SellsOnlyWhatIsOnOffer) {
     constexpr int PriceTag = 10005, Gift = 310001;
     auto refused = [&](int goods) { return refusal(player, PS_Pay_CreateOrder_Req{goods, Channel}) != 0; };
+    player[g_GameData::VipShopInfo].GiftShop.clear();
     EXPECT_TRUE(refused(PriceTag));
     EXPECT_TRUE(refused(Gift));
     player[g_GameData::VipShopInfo].GiftShop = {{.GoodsId = Gift, .ExpireTm = std::int64_t(os_timenow()) + 60}};
     EXPECT_FALSE(refused(Gift));
     clock.advance(60);
     EXPECT_TRUE(refused(Gift));
+}
+
+// Two devices with one account can have the store's window open at the same time.
+TEST_F(PayServerTest, WhatIsOfNoUseTwiceWaitsUntilTheFirstHasEnded) {
+    auto& track = player.read(g_GameData::OverlordInfo).BaseInfo;
+    auto& card = player.read(g_GameData::ActivityInfo).SuperCard;
+    struct Case {
+        int goods;
+        std::function<std::int64_t()> ends;  // 0: the player doesn't have it
+    };
+    for (auto& [goods, ends] : {Case{track.GoodsId, [&] { return track.Active ? track.EndTm : 0; }},
+                                Case{kActivityBase->superCard.goodsId, [&] { return card->EndTm; }}}) {
+        const std::string orders[] = {order(goods), order(goods)};
+        for (auto& one : orders) ASSERT_EQ(verify(one, buy(one, goods)), 0);
+        fetch();
+        for (int time = 0; time < 2; ++time) {
+            ASSERT_GT(ends(), serverTime()) << goods << ", " << time;
+            EXPECT_EQ(refusal(player, PS_Pay_CreateOrder_Req{goods, Channel}), EErrorCode::SoldOut);
+            clock.advance(double(ends() - serverTime()));
+            passTime(player);
+            passTime(player);
+        }
+        EXPECT_EQ(ends(), 0) << goods;
+    }
+}
+
+TEST_F(PayServerTest, WhatWasOrderedLastMonthIsStillForSaleInThisOne) {
+    auto& goods = *std::ranges::find_if(qnSeasonShopTable, [](auto& row) { return row.goodsId != 0; });
+    auto shop = [&]() -> SeasonShopInfo& { return player[g_GameData::SeasonInfo].SeasonShop; };
+    for (bool nextMonth : {false, true}) {
+        for (auto& entry : shop().RecordList) entry.State = entry.Id != goods.id;
+        const std::string made = order(goods.goodsId), receipt = buy(made, goods.goodsId);
+        if (nextMonth) clock.advance(double(thisMonth().end - serverTime()));
+        enterGame(player);
+        ASSERT_EQ(verify(made, receipt), 0);
+        const auto held = player.count(EResourceType::Money, EMoneyType::SeasonHeroJade);
+        fetch();
+        EXPECT_GT(player.count(EResourceType::Money, EMoneyType::SeasonHeroJade), held);
+        EXPECT_EQ(std::ranges::find(shop().RecordList, goods.id, &SeasonShopEntry::Id)->bought(), !nextMonth);
+    }
+}
+
+TEST_F(PayServerTest, AFullBagHoldsNothingBackThatWasPaidFor) {
+    constexpr int GiftWithAPiece = 310002, Piece = 140004;
+    player[g_GameData::VipShopInfo].GiftShop = {{.GoodsId = GiftWithAPiece, .ExpireTm = serverTime() + 60}};
+    player.give(EResourceType::Equip, Piece, 200);
+    const std::string made = order(GiftWithAPiece);
+    ASSERT_EQ(verify(made, buy(made, GiftWithAPiece)), 0);
+    const auto pieces = player.read(g_GameData::EquipList).size();
+    fetch();
+    EXPECT_EQ(player.read(g_GameData::EquipList).size(), pieces + 1);
 }

@@ -1,6 +1,7 @@
 // What players on a phone with its own shop go through, from the first start to a purchase during which the phone died.
 #include "engine/base/settings.h"
 #include "engine/phone/channel.h"
+#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/entry/account/account_award_wnd.h"
@@ -11,6 +12,7 @@
 #include "protocol/channel.h"
 #include "protocol/login.h"
 #include "tests/game.h"
+#include "tests/sent.h"
 
 constexpr int Goods = 210005, Others = 210007, NotOnOffer = 310001;
 
@@ -98,6 +100,81 @@ TEST(ShopRoad, WhatWasConfirmedButNotFetchedArrivesAtTheNextEntry) {
     Phone phone("iOS", true);
     phone.play();
     EXPECT_TRUE(phone.bought(1));
+}
+
+// Not even another server's word is needed: the client itself asks for no second order.
+TEST(ShopRoad, WhatIsOnItsWayIsNotSoldAgain) {
+    struct Cut {
+        const char* what;
+        std::function<void(LocalServer&)> make;
+    };
+    for (auto channel : {"googleplay", "iOS"})
+        for (auto& cut : {Cut{"a tunnel", [](LocalServer& server) { server.away(20); }},
+                          Cut{"a slow confirmation",
+                              [](LocalServer& server) { server.faults.next("PS_Pay_VerifyOrder", Fault::Late, 18); }},
+                          Cut{"goods that don't come", [](LocalServer& server) {
+                                  server.faults.next("GS_Pay_SuccessOrder", Fault::Late, 18);
+                              }}}) {
+            SCOPED_TRACE(format("%s, %s", channel, cut.what));
+            Phone phone(channel);
+            phone.start("guest");
+            Sent<PS_Pay_CreateOrder_Req> orders;
+            qnChannelUtil_Pay::onPay(Goods);
+            ASSERT_TRUE(phone.until([&] { return phone.top() == "tzPlayedChannelWnd"; }));
+            cut.make(phone.server());
+            phone.answer();
+            EXPECT_TRUE(phone.until([&] { return phone.notice() == "Your purchase is on its way."; }, 17));
+            qnChannelUtil_Pay::onPay(Goods);
+            EXPECT_EQ(phone.notice(), "Your purchase is on its way.");
+            EXPECT_TRUE(phone.bought(1));
+            phone.run(2);
+            EXPECT_TRUE(phone.bought(1));
+            EXPECT_EQ(orders.size(), 1u);
+
+            phone.closeWindows();
+            qnChannelUtil_Pay::onPay(Goods);
+            phone.answer();
+            EXPECT_TRUE(phone.bought(2));
+        }
+}
+
+TEST(ShopRoad, TheShopAsksAgainForWhatAServerHasHeldBack) {
+    Phone phone("googleplay");
+    phone.start("google");
+    phone.server().faults.next("GS_Pay_SuccessOrder", Fault::Never);
+    qnChannelUtil_Pay::onPay(Goods);
+    phone.answer();
+    phone.run(35);
+    EXPECT_TRUE(phone.bought(0));
+    showVipWnd("recharge");
+    EXPECT_TRUE(phone.bought(1));
+}
+
+// iOS reports a purchase only once, and doesn't name its order.
+TEST(ShopRoad, APurchaseWithoutItsOrderGetsANewOneUnlessAnotherRoleWaitsForIt) {
+    Phone phone("iOS");
+    phone.start("apple");
+    const std::string others = userPath("77_iospayorders.txt");
+    const std::int64_t now = std::int64_t(os_timenow());
+    for (bool waits : {true, false}) {
+        writeFile(others, toJson(std::vector{PendingPurchase{"theirs", Goods, 4.99, waits ? now : now - 9 * 86400}}));
+        payOrderInfoSend(getIapIdBygoodsId(EChannelType::iOS, Goods), "");
+        phone.answer();
+        phone.run(0.5);
+        if (waits) EXPECT_EQ(phone.notice(), "A purchase waits for another of your characters.");
+        EXPECT_TRUE(phone.bought(waits ? 0 : 1));
+    }
+}
+
+TEST(ShopRoad, APurchaseForARoleOnAnotherServerIsMentioned) {
+    Phone phone("googleplay");
+    phone.start("google");
+    payOrderInfoSend("1", format("theirs;4.99;%s;", getIapIdBygoodsId(EChannelType::googleplay, Goods)));
+    phone.answer();
+    EXPECT_TRUE(phone.until([&] { return phone.notice().starts_with("A purchase waits for another"); }, 3));
+    qnChannelUtil_Pay::onPay(Goods);
+    phone.answer();
+    EXPECT_TRUE(phone.bought(1)) << "it doesn't stand in the way of this role's own";
 }
 
 TEST(ShopRoad, WhoeverDoesntBuyMayBuyLater) {

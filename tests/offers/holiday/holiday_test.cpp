@@ -114,6 +114,7 @@ TEST(HolidayPass, OneThatIsPaidTwiceOpensTheNextRound) {
         EXPECT_EQ(round().ActiveState, hasPass);
         round().BaseInfo.EndTm = 1;  // then a new round begins
         ask<GS_Operate_Data_Ack>(player, GS_Operate_Data_Req{});
+        passTime(player);
     }
 }
 

@@ -1,0 +1,120 @@
+// What a player has earned and not claimed when a round ends comes by mail: exactly what claiming would have given.
+#include "game/common/tables/contest_tables.h"
+#include "protocol/bar.h"
+#include "protocol/bloody.h"
+#include "protocol/event_games.h"
+#include "protocol/event_messages.h"
+#include "protocol/fusion.h"
+#include "protocol/mail.h"
+#include "protocol/mine.h"
+#include "protocol/overlord.h"
+#include "protocol/task_lists.h"
+#include "server/common/calendar.h"
+#include "server/social/grade_season.h"
+#include "tests/server/ask.h"
+
+using State = ECommonState;
+
+namespace {
+struct Round {
+    const char* what;
+    std::function<void(Player&)> earn;
+    std::function<AwardList(Player&)> claim;
+};
+}
+
+template <class Ack, class Req>
+static AwardList claimed(Player& player, const Req& request) {
+    return ask<Ack>(player, request).AwardList.value_or(AwardList{});
+}
+template <class Kind>
+static Kind& first(Player& player, EventList<Kind> list) {
+    return (player[g_GameData::OperateInfo].*list).front();
+}
+static void reach(std::vector<OperateTarget>& targets) { targets[0].State = State::YES; }
+
+using Sum = std::map<std::pair<int, int>, std::int64_t>;
+static void add(Sum& sum, const AwardList& awards) {
+    for (auto& award : awards) sum[{award.Type, award.Id}] += award.Count;
+}
+
+static const Round rounds[] = {
+    {"the overlord's track, bought",
+     [](Player& player) {
+         auto& track = player[g_GameData::OverlordInfo];
+         track.BaseInfo.Active = 1;
+         track.LevelInfo.Level = 40;
+     },
+     [](Player& player) { return claimed<GS_Overlord_LevelAward_Ack>(player, GS_Overlord_LevelAward_Req{40}); }},
+    {"the festival's pass",
+     [](Player& player) {
+         auto& event = first(player, &OperateInfo::HolidayTaskList);
+         event.ActiveState = 1;
+         event.Level = 9;
+     },
+     [](Player& player) {
+         const std::string id = first(player, &OperateInfo::HolidayTaskList).BaseInfo.UUID;
+         return claimed<GS_Operate_HolidayTaskLevelAward_Ack>(player, GS_Operate_HolidayTaskLevelAward_Req{id, 9});
+     }},
+    {"topping up", [](Player& player) { reach(first(player, &OperateInfo::RechargeSumList).TargetList); },
+     [](Player& player) {
+         const std::string id = first(player, &OperateInfo::RechargeSumList).BaseInfo.UUID;
+         return claimed<GS_Operate_RechargeSum_Ack>(player, GS_Operate_RechargeSum_Req{id, 1});
+     }},
+    {"today's spending", [](Player& player) { reach(first(player, &OperateInfo::ConsumDailySumList).TargetList); },
+     [](Player& player) {
+         const std::string id = first(player, &OperateInfo::ConsumDailySumList).BaseInfo.UUID;
+         return claimed<GS_Operate_ConsumDailySum_Ack>(player, GS_Operate_ConsumDailySum_Req{id, 1});
+     }},
+    {"the merge board",
+     [](Player& player) { reach(player[g_GameData::OperateInfo].FusionInfo->FusionBase.TargetList); },
+     [](Player& player) {
+         auto& targets = player[g_GameData::OperateInfo].FusionInfo->FusionBase.TargetList;
+         return claimed<GS_Operate_FusionAward_Ack>(player, GS_Operate_FusionAward_Req{targets[0].Target});
+     }},
+    {"the lanterns",
+     [](Player& player) { first(player, &OperateInfo::PrayLanternList).TargetList[0].State = State::YES; },
+     [](Player& player) {
+         const std::string id = first(player, &OperateInfo::PrayLanternList).BaseInfo.UUID;
+         return claimed<GS_Operate_PrayLanternTarget_Ack>(player, GS_Operate_PrayLanternTarget_Req{id, 1});
+     }},
+    {"coins in the claw machine",
+     [](Player& player) { first(player, &OperateInfo::LimitTimeCatcherList).CoinCount = 7; },
+     [](Player& player) {
+         first(player, &OperateInfo::LimitTimeCatcherList).CoinCount = 0;
+         return AwardList{{EResourceType::Money, EMoneyType::CatcherCoin, 7}};
+     }},
+    {"a box of the tavern's banner",
+     [](Player& player) {
+         auto& target = *player[g_GameData::BarInfo].Special->TargetAward;
+         target.Count = target.Target;
+     },
+     [](Player& player) { return claimed<GS_Bar_TargetAward_Ack>(player, GS_Bar_TargetAward_Req{EBarType::Special}); }},
+    {"the grade race's targets", [](Player& player) { setGrade(raceOf(player), 14); },
+     [](Player& player) { return claimed<GS_GradeRace_TargetAward_Ack>(player, GS_GradeRace_TargetAward_Req{}); }},
+    {"the grade of last season", [](Player& player) { countFight(player, true); },
+     [](Player& player) { return claimed<GS_GradeRace_SeasonInit_Ack>(player, GS_GradeRace_SeasonInit_Req{}); }},
+    {"a level of the contest", [](Player& player) { player[g_GameData::BloodyBaseInfo].PassLevelId = 4; },
+     [](Player& player) { return claimed<GS_Bloody_PassLevelAward_Ack>(player, GS_Bloody_PassLevelAward_Req{4}); }},
+    {"the mine", [](Player& player) { player[g_GameData::EndlessMineBaseInfo].TargetList[0].State = State::YES; },
+     [](Player& player) { return claimed<GS_EndlessMine_TargetAward_Ack>(player, GS_EndlessMine_TargetAward_Req{1}); }},
+    {"the month's tasks", [](Player& player) { player[g_GameData::MonthTaskInfo].TaskTarget.Active = 100; },
+     [](Player& player) { return claimed<GS_MonthTask_TargetAward_Ack>(player, GS_MonthTask_TargetAward_Req{100}); }},
+};
+
+TEST(RoundEnds, WhatWasNotClaimedComesByMail) {
+    for (const Round& round : rounds) {
+        Sum due, mailed;
+        for (bool claims : {false, true}) {
+            TestClock clock;
+            TestPlayer player(Rich);
+            round.earn(player);
+            if (claims) add(due, round.claim(player));
+            EXPECT_EQ(claims, !due.empty()) << round.what;
+            clock.advance(9 * Week);
+            enterGame(player);
+            for (auto& mail : player.read(g_GameData::MailList)) add(claims ? due : mailed, mail.AwardList);
+        }
+        EXPECT_EQ(mailed, due) << round.what;
+    }
+}
