@@ -96,7 +96,7 @@ static void expectTheSame(Game& game, std::string_view wnd, const std::function<
 }
 
 // Windows that keep yesterday's answer, random content, data made up by their sample, or the player's scroll position.
-// The mirage starts a lesson.
+// The mirage starts a lesson. A mail stays open while new ones come.
 static const std::set<std::string> Lasting{"tzRankListWnd",
                                            "tzWorldBossRankWnd",
                                            "tzLegionBossRankWnd",
@@ -115,6 +115,7 @@ static const std::set<std::string> Lasting{"tzRankListWnd",
                                            "tzOverlordRankWnd",
                                            "tzLegionNoWnd",
                                            "tzWorldDungeonLevelWnd",
+                                           "tzMailDetailWnd",
                                            "tzOperateWnd_RedBag"};
 
 constexpr int Shares = 8;
