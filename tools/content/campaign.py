@@ -23,7 +23,7 @@ MAPS = [
     223
 ]
 FIELDS = {  # by the light of a chapter's map: scenes for its first, middle and last three levels
-    "day": (1, 8, 4), "desert": (11, 11, 7), "autumn": (5, 13, 7), "snow": (9, 9, 14), "jungle": (3, 3, 13)
+    "day": (1, 8, 4), "desert": (11, 11, 104), "autumn": (5, 13, 7), "snow": (9, 9, 14), "jungle": (3, 3, 13)
 }
 
 SOLDIERS = [hero for hero in HEROES if hero.rarity == 1]
@@ -113,7 +113,7 @@ def chapters():
             if id in FIRST:
                 awards = FIRST[id] + [award for award in awards if award[1] in (HERO_EXP, ROLE_EXP)]
             levels.append([
-                id, chapter, index, 1 if id == 1001 else FIELDS[LANDS[country][0]][(index - 1) // 3],
+                id, chapter, index, FIELDS[LANDS[country][0]][(index - 1) // 3],
                 0 if not big else 2 if index == 9 else 1,
                 int(big), [100000 + chapter * 1000 + index * 10 + wave for wave in range(1, waves + 1)],
                 [award if len(award) == 4 else (*award, 1) for award in awards]
@@ -141,11 +141,14 @@ FIRST = {
 }
 FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
     101011: (0, 0, 0, 0, 0, 11192, 0), 101021: (0, 0, 11091, 0, 0, 11192, 0), 101031: (2, 0, 11491, 0, 11192, 0, 11591),
-    101041: (0, 11591, 0, 11491, 0, 11192, 0), 101051: (0, 11591, 0, 11491, 11091, 0, 11091),
+    101041: (0, 11591, 11491, 11591, 11192, 11091, 11192), 101051: (0, 11591, 0, 11491, 11091, 0, 11091),
     101061: (5, 0, 11491, 0, 11192, 11791, 11192), 101071: (0, 11591, 11491, 11591, 0, 0, 11791),
     101081: (0, 11591, 11491, 11591, 11192, 0, 11091), 101091: (0, 11591, 0, 11591, 11192, 0, 11192),
     101092: (5, 11591, 0, 11491, 0, 21701, 11791)
 }
+
+
+FEEBLE = {101041: 0.19}  # so many that a legend's first blow fells those in the back
 
 
 def armour(chapter):
@@ -179,7 +182,7 @@ def fight(chapter, index, wave, country, seed, boss):
     id = 100000 + chapter * 1000 + index * 10 + wave
     if chapter == 1:
         place, *slots = FIRST_FIGHTS[id]
-        return [id, place, 2 if place else 1, 1, round(0.4 + 0.035 * (index - 1), 2), slots]
+        return [id, place, 2 if place else 1, 1, FEEBLE.get(id, round(0.4 + 0.035 * (index - 1), 2)), slots]
     level = role_level(chapter, index / 9)
     place = (2 if seed % 2 else 5) if boss else 0
     return [
@@ -361,8 +364,8 @@ PLACES |= {map: f"map_{map}" for map in MAPS}
 
 
 def scenes():
-    motes = {"snow": "bingchuan", "fire": "rongyan", "forest": "senlin", "field": "maitian", "city": "maitian",
-             "desert": "shamo", "sea": "haian"}  # what drifts in the air there: flakes, sparks, leaves, dust
+    motes = {"snow": "bingchuan", "fire": "rongyan", "desert": "shamo", "forest": "senlin", "field": "maitian",
+             "city": "maitian", "sea": "haian"}  # what drifts in the air there: flakes, sparks, dust, leaves
 
     def drift(place):
         return "ui_bg_" + next((mote for word, mote in motes.items() if word in place), "guang")

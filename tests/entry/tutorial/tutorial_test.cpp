@@ -52,9 +52,18 @@ TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
         for (auto& command : g_CombatSystem->battle().recording().commands)
             given[g_CombatSystem->getLevelId()].insert(command.kind);
     });
-    bool ended = game.followUntil([&] { return isLeftAlone() || game.top() == "tzBalanceLoseWnd"; });
+    int standing = 0, felled = 0;  // by the legend
+    bool ended = game.followUntil([&] {
+        if (g_isFighting()) {
+            auto& battle = g_CombatSystem->battle();
+            int before = std::exchange(standing, battle.right.getLivedHeroCount());
+            if (battle.left.legend.isExecBigSkilling()) felled += std::max(0, before - standing);
+        }
+        return isLeftAlone() || game.top() == "tzBalanceLoseWnd";
+    });
     ASSERT_TRUE(ended && passed() == 1009) << "after level " << passed() << ", at " << game.top();
     EXPECT_TRUE(isLeftAlone());
+    EXPECT_GT(felled, 0) << "its first blow is worth the wait";
     for (int talk : {1001, 1002, 1003, 2001, 2002, 3001, 3002, 3003, 3004, 4001, 4002, 4003, 4004,
                      4005, 5001, 6001, 6002, 6003, 6004, 6005, 6006, 7001, 7002, 8001, 8002, 9001})
         EXPECT_TRUE(game.hasRead(talk)) << talk;
