@@ -142,6 +142,7 @@ TEST(Settings, AStyleIsActivatedAndWornAtOnce) {
     game.tap("toStyle");
     EXPECT_FALSE(game.shown("use")) << "he wears the chosen one";
     tapCell(game, "styles", Moon - 1);
+    Event_Update_BaseInfo.send();  // a point of stamina
     EXPECT_EQ(game.text("use"), "Activate");
     game.tap("use");
     ASSERT_TRUE(game.until([&] { return game.top() == "tzActiveWnd"; }));

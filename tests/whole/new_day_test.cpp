@@ -2,7 +2,9 @@
 // is opened again. All windows that register a sample are tested.
 #include <regex>
 
+#include "engine/scene/scroll.h"
 #include "game/common/foundation/message.h"
+#include "game/common/window/count_dialog.h"
 #include "game/common/window/stroll.h"
 #include "game/common/window/tip_talk.h"
 #include "game/modes/world/world_windows.h"
@@ -142,6 +144,37 @@ TEST_P(NewDay, ReachesEveryOpenWindow) {
         game.closeWindows();
     }
 }
+
+static void findLongViews(Node& node, std::vector<ScrollView*>& found) {
+    constexpr float Long = 150;
+    if (!node.visible) return;
+    if (auto* view = dynamic_cast<ScrollView*>(&node); view && view->end().length() > Long) found.push_back(view);
+    for (Node* child : node.inside().children()) findLongViews(*child, found);
+}
+
+TEST_P(NewDay, LeavesEveryViewWhereItIs) {
+    constexpr float Row = 40;  // of room for something that has come or gone
+    Game game({.start = Start::InGame});
+    for (std::size_t i = GetParam(); i < windowSamples().size(); i += Shares) {
+        auto& [sample, open] = windowSamples()[i];
+        SCOPED_TRACE(sample);
+        game.closeWindows();
+        open();
+        game.run(1.5);
+        auto* wnd = Windows::shown(sample.substr(0, sample.find("__")));
+        std::vector<ScrollView*> views;
+        if (wnd) findLongViews(wnd->root(), views);
+        if (views.empty()) continue;
+        for (auto* view : views) view->scrollTo(view->end() * 0.45f, 0);
+        game.run(0.3);
+        std::vector<std::pair<Weak<Node>, Point>> places;
+        for (auto* view : views) places.emplace_back(view, view->scrolled());
+        send(GS_Game_Data_Req{}, Quiet{});
+        game.run(1);
+        for (auto& [view, place] : places)
+            if (view) EXPECT_LT((static_cast<ScrollView&>(*view).scrolled() - place).length(), Row) << view->id;
+    }
+}
 INSTANTIATE_TEST_SUITE_P(Shares, NewDay, testing::Range(0, Shares));
 
 TEST(NewRound, IsWhereAnEventsPageGoesOn) {
@@ -206,6 +239,18 @@ TEST(NewData, TakesNothingFromThePlayersHands) {
         game.run(0.5);
         EXPECT_EQ(game.text(shows), chosen);
     }
+}
+
+TEST(NewData, StaysUnderAQuestion) {
+    Game game({.start = Start::InGame});
+    showBuyMoneyWnd(EMoneyType::BarGeneral, 7);
+    game.run(0.5);
+    game.tap("confirm");
+    game.run(0.5);
+    ASSERT_EQ(game.top(), "tzMessageBoxWnd");
+    send(GS_Game_Data_Req{}, Quiet{});
+    game.run(0.5);
+    EXPECT_EQ(game.top(), "tzMessageBoxWnd");
 }
 
 TEST(NewData, LeavesTheHomeLandsListOfBuildingsOpen) {

@@ -46,16 +46,14 @@ public:
     tzCombatCollectWnd() : qnBaseWnd("battle/combat_collect", {.full = true, .outside = ""}) {
         onTap("filter",
               [this] { showCombatFilterWnd(filter_, [this](const CombatFilter& chosen) { refreshFilter(chosen); }); });
-        onEvent(Event_Update_CombatCollect, [this] { refresh(); });
+        onEvent(Event_Update_CombatCollect, [this] { refreshFilter(filter_); });
     }
-    void refresh() {
-        text("count", "(%d/%d)", g_CombatReporter->localList().size(), MaxCombatReport);
-        refreshFilter({});
-    }
+    void refresh() { refreshFilter(isUnasked() ? filter_ : CombatFilter{}); }
 
 private:
     void refreshFilter(const CombatFilter& filter) {
         filter_ = filter;
+        text("count", "(%d/%d)", g_CombatReporter->localList().size(), MaxCombatReport);
         std::vector<SavedReport> battles;
         for (auto& saved : g_CombatReporter->localList())
             if (filter.isFIt(saved.ResultInfo)) battles.push_back(saved);

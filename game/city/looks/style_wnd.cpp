@@ -25,10 +25,10 @@ public:
     tzPlayerStyleWnd() : qnBaseWnd("city/playerstyle", {.full = true, .outside = ""}) {
         money({EMoneyType::Diamond});
         onTap("use", [this] { onUse(); });
-        onEvent(Event_Update_BaseInfo, [this] { refresh(); });
+        onEvent(Event_Update_BaseInfo, [this] { onStyleSel(styleId); });
         onEvent(Event_Bag_PlayerStyleActive_Ack, [this] { onStyleSel(styleId); });
     }
-    void refresh() { onStyleSel(wornStyle()); }
+    void refresh() { onStyleSel(isUnasked() ? styleId : wornStyle()); }
 
 private:
     void onStyleSel(int id) {

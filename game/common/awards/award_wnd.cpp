@@ -34,7 +34,7 @@ public:
                          strip.opacity = 1;
                          ring();
                      }),
-                     delay(ReadingTime), call([this] { isRead_ = true; }), delay(0.9f - ReadingTime),
+                     delay(0.9f), call([this] { isRead_ = true; }),
                      together(fadeTo(1.5f, 0, Ease::In),
                               tween(1.5f, [=](Node& node,
                                               float part) { node.position.y = node.home->y - below + 60 * part; })),
@@ -43,8 +43,7 @@ public:
     }
 
 private:
-    static constexpr float ReadingTime = 0.5f;  // seconds before the next awards may take its place
-    bool isRead_ = false;
+    bool isRead_ = false;  // the next awards may take its place
 };
 
 class tzAwardTenWnd : public qnBaseWnd {

@@ -60,4 +60,11 @@ static void takeAll(const GS_Game_Data_Ack& ack) {
     for (const StackInfo& props : *g_GameData::PropsList) Event_Props_Updated.send(props);
     Event_Update_Data.send();
 }
-ON_ACK(GS_Game_Data, takeAll, Event_Game_Data)
+static void renewAll(const GS_Game_Data_Ack& ack) {
+    Arrival how = Taking::now();
+    how.unasked = true;  // whoever asked for it: it's not what the player is looking at
+    Taking taking(how);
+    takeAll(ack);
+    Event_Game_Data.send();
+}
+ON_ACK(GS_Game_Data, renewAll)

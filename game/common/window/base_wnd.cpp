@@ -74,6 +74,7 @@ void qnBaseWnd::await() {
 }
 
 void qnBaseWnd::show() {
+    if (isShow_ && isUnasked()) return;  // stays where it is: under its own question, for example
     // Still visible: it was closed in this very frame.
     const bool isInSight = !kept_ && !fading_ && !ground_->skipped && ground_->veil <= 0;
     ++shows_;
@@ -174,7 +175,10 @@ const qnBaseWnd* Windows::place() {
     return place;
 }
 
-bool Windows::holdNews() { return now_ && std::ranges::any_of(now_->shown_, &qnBaseWnd::holdsNews); }
+// Whether the player is watching something that nothing may cover or change.
+static bool isBusy(const qnBaseWnd* wnd) { return wnd->holdsNews() || wnd->isRunning(); }
+
+bool Windows::holdNews() { return now_ && std::ranges::any_of(now_->shown_, isBusy); }
 
 // Also hides windows that open as others close, such as questions that were waiting.
 void Windows::hideAll(const qnBaseWnd* but) {
@@ -206,8 +210,7 @@ void Windows::update(float dt) {
         if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible)
             wnd.onFrameUpdate(wnd.ground_->veil > 0 ? 0 : dt);  // its time stands still while it is unseen
     for (std::size_t i = 0; i < all_.size(); ++i)
-        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.stale_ && !wnd.isRunning() && !wnd.holdsNews())
-            wnd.fillAgain();
+        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.stale_ && !isBusy(&wnd)) wnd.fillAgain();
     // Windows are destroyed only here, so that code running inside one may hide it. An Lv2 window is kept while a
     // dialog is open, as the dialog may be its own question, whose answer it still needs.
     const bool asks = std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.modal && !wnd->options.full; });

@@ -3,8 +3,8 @@
 //
 //     news([=] { openWnd<tzShowNewTechWnd>(legend); });
 //
-// News waits while an answer is pending, for the end of a lesson, and for every window with `holdsNews`: a battle, a
-// reveal, a question, or other news.
+// News waits while an answer is pending, for the end of a lesson, for whatever a window's `run` plays, and for every
+// window with `holdsNews`: a battle, a reveal, a question, or other news.
 #pragma once
 #include "engine/std.h"
 

@@ -55,7 +55,7 @@ public:
         text("perfect", targets().PerfectCount);
         part("get").grey = !campaign->hasForceTargetNotify();
         badge("get", [] { return campaign->hasForceTargetNotify(); });
-        scrollToTarget(int(rungs.size()));
+        if (!isUnasked()) scrollToTarget(int(rungs.size()));
     }
 
 private:

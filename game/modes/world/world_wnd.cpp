@@ -98,7 +98,7 @@ public:
         areaAsked_ = 0;
         for (auto& area : qnWorldMapAreaTable) showFog(area, 0);
         update();
-        chapterInView_ = 0;
+        if (!isUnasked()) chapterInView_ = 0;
         g_Guide->execGuide(GUIDE_STEP_IDLE);
     }
 

@@ -69,6 +69,7 @@ public:
         refreshDetail();
     }
 
+    bool holdsNews() const override { return runLuckCat_; }
     void onBackspace() override {
         if (!runLuckCat_) hide();
     }

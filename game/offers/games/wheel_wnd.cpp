@@ -115,7 +115,8 @@ void WheelWnd::endTurn() {
 
 // --- The awards
 
-WheelAwardWnd::WheelAwardWnd(const Wheel& wheel) : qnBaseWnd("offers/games/wheel_award"), wheel_(wheel) {
+WheelAwardWnd::WheelAwardWnd(const Wheel& wheel)
+    : qnBaseWnd("offers/games/wheel_award", {.holdsNews = true}), wheel_(wheel) {
     onTap("once", [this] { onBuy(1); });
     onTap("ten", [this] { onBuy(Ten); });
 }

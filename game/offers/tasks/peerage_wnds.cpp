@@ -31,7 +31,7 @@ public:
 
 class tzPeerageUpShowWnd : public qnBaseWnd {
 public:
-    tzPeerageUpShowWnd() : qnBaseWnd("offers/peerageupshow", {.outside = ""}) {}
+    tzPeerageUpShowWnd() : qnBaseWnd("offers/peerageupshow", {.outside = "", .holdsNews = true}) {}
     void refresh() {
         showModelWnd();
         for (auto id : {"headline", "badges", "hint"}) show(id, false);

@@ -120,7 +120,7 @@ public:
     void refresh() {
         if (isGradeChangeShown()) return;
         if (!race().FightInfo) return hide();
-        frames_ = 0;
+        if (!isUnasked()) frames_ = 0;
         phase_ = phase();
         g_Guide->execGuide(GUIDE_STEP_Grade);
         showCountdown();
@@ -202,7 +202,7 @@ private:
 
     Phase phase_ = Running;
     int bigGradeId = 1;
-    int frames_ = 0;  // since the last refresh
+    int frames_ = 0;  // since the player last asked for it
 };
 }
 

@@ -1,6 +1,8 @@
 // The permanent activities, played from their hub.
 #include "game/city/map/walker.h"
 #include "game/common/awards/held_change.h"
+#include "game/common/window/message_box.h"
+#include "game/common/window/news.h"
 #include "game/common/window/reel.h"
 #include "game/offers/activity/activity_handler.h"
 #include "server/common/calendar.h"
@@ -106,6 +108,7 @@ TEST_F(ActivityTest, TheReelsTellTheWinBeforeTheMoneyBarDoes) {
     const std::int64_t won = diamonds() - paid;
     EXPECT_GT(won, 99);
     EXPECT_EQ(getShownMoney(EMoneyType::Diamond), paid);
+    news([] { showMessageBoxWnd("An offer"); });
     game.back();
     game.press("close");
     ASSERT_EQ(game.top(), "tzActivityWnd_LuckyDiamond");
