@@ -84,7 +84,7 @@ static void takeAwards(Player& player, TrialEntry& trial, double share = 1) {
 SERVE(GS_Trial_Data) { ack.TrialInfo = player.read(g_GameData::TrialInfo); }
 
 SERVE(GS_Trial_FightPreview) {
-    ack = {req.TrialType, enemiesOf(player, levelOf(openTrial(player, req.TrialType))).back()};
+    ack = {req.TrialType, enemiesOf(player, levelOf(openTrial(player, req.TrialType))).front()};
 }
 
 SERVE(GS_Trial_FightStart) {

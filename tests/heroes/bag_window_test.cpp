@@ -132,6 +132,8 @@ TEST(BagWindow, BoxesOfChoiceAreSharedOut) {
     EXPECT_EQ(game.notice(), getStringTable(10697));
     game.press("choice1", "add");
     game.press("choice1", "dec");
+    game.press("btnOpen");
+    EXPECT_EQ(game.notice(), getStringTable(10697));
     for (auto choice : {"choice2", "choice2", "choice3", "choice1"}) game.press(choice, "add");
     EXPECT_EQ(game.notice(), getStringTable(10698));
     EXPECT_EQ(game.text("total"), "Chosen: 3/3");

@@ -8,9 +8,11 @@
 #include "game/common/window/names.h"
 #include "protocol/line_up.h"
 
+static std::string nameOfPlace(int index) { return format(getLayoutTable("Team %d"), index); }
+
 // In English if a name may not contain the language's letters.
 std::string defaultTeamName(int index) {
-    std::string name = format(getLayoutTable("Team %d"), index);
+    std::string name = nameOfPlace(index);
     return nameFault(name) ? format("Team %d", index) : name;
 }
 
@@ -64,7 +66,7 @@ void SavedTeamList::showRow(Panel row, int index) {
     row.state("", team ? (menu_ == index ? "menu" : "") : firstFree ? "free" : "dimmed");
     bool marked = team && use_ == Apply && isLineUp(*team);
     row.picture("card", marked ? "image/tz_formation/mult_editcell2.png" : "image/tz_formation/mult_editcell1.png");
-    row.text("name", team ? team->Name : defaultTeamName(index));
+    row.text("name", team ? team->Name : nameOfPlace(index));
 
     auto& card = row.part<Button>("card");
     card.setEnabled(team || firstFree);

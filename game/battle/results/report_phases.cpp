@@ -8,8 +8,10 @@ std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes) {
         if (kindOf(code) == REPORT_TYPE_SECTION) {
             if (std::exchange(begun, true)) waves.emplace_back();
         } else if (kindOf(code) == REPORT_TYPE_READY) phases.emplace_back();
-        else if (kindOf(code) == REPORT_TYPE_ROUND) phases.push_back({int(code[1].whole())});
-        else if (!phases.empty()) phases.back().lines.push_back(code);
+        else if (kindOf(code) == REPORT_TYPE_ROUND) {
+            int counted = phases.empty() ? 0 : phases.back().round;  // the log counts anew for each team of either side
+            phases.push_back({std::max(int(code[1].whole()), counted + 1)});
+        } else if (!phases.empty()) phases.back().lines.push_back(code);
     }
     return waves;
 }

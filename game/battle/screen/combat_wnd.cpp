@@ -183,6 +183,8 @@ void qnCombatWnd::checkForceBossShow() {
 
 // If the boss can't be introduced, the battle simply continues.
 void qnCombatWnd::showBossWarning() {
+    if (!isShow()) return;
+    if (auto* pause = Windows::shown("tzCombatPauseWnd")) return pause->onceHidden([this] { showBossWarning(); });
     const ForceLevelRow* level = bossLevel();
     bool wanted = level && !level->npcList.empty();
     int boss = wanted ? qnForceNpcTable[level->npcList.back()].bossHero() : 0;

@@ -14,7 +14,8 @@ EQTEEval gradeTap(double ringSeconds) {
 
 BattleDriver::BattleDriver(Battle& battle, double timeLimit) : battle_(battle), countDown_(timeLimit) {}
 
-BattleDriver::BattleDriver(Battle& battle, std::vector<Command> commands) : BattleDriver(battle) {
+// A recording holds the end of its time, if that came: at what speed it was fought, nobody knows any more.
+BattleDriver::BattleDriver(Battle& battle, std::vector<Command> commands) : BattleDriver(battle, INFINITY) {
     script_ = std::move(commands);
 }
 
@@ -53,8 +54,7 @@ void BattleDriver::step() {
 void BattleDriver::playCommands() {
     for (; isPlaying() && script_[played_].tick <= battle_.now(); ++played_) {
         const Command& command = script_[played_];
-        if (battle_.command(command.kind, command.value) && command.kind == Command::Reborn)
-            countDown_ = DefaultTimeLimit;
+        battle_.command(command.kind, command.value);
     }
 }
 

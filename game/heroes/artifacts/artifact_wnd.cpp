@@ -19,7 +19,8 @@ constexpr int LevelTab = 0, StarTab = 1;
 
 static int manyStarItems() {
     constexpr std::int64_t AtOnce = 10;
-    return int(std::min(AtOnce, g_Self::kItemHandler->getItemCount(EItemType::ArtifactStar)));
+    std::int64_t owned = g_Self::kItemHandler->getItemCount(EItemType::ArtifactStar);
+    return int(owned ? std::min(AtOnce, owned) : AtOnce);
 }
 
 static std::string starFactor(int star) { return "+" + percent((qnArtifactStarTable[star].attrRate - 1) * 100); }
@@ -36,8 +37,8 @@ public:
         onTap("next", [this] { onPageChange(1); });
         onTap("smelt", showArtifactSmeltWnd);
         onTap("up", [this] { onUp(); });
-        onTap("starOne", [this] { send(GS_Artifact_StarUpgrade_Req{id_, 1}); });
-        onTap("starMany", [this] { send(GS_Artifact_StarUpgrade_Req{id_, manyStarItems()}); });
+        onTap("starOne", [this] { onStarUp(1); });
+        onTap("starMany", [this] { onStarUp(manyStarItems()); });
         for (auto* event : {&Event_Update_Data, &Event_Game_Data}) onEvent(*event, [this] { refresh(fateId_, id_); });
         onEvent(Event_Artifact_Data_Ack, [this] {
             refresh(fateId_, id_);
@@ -134,6 +135,10 @@ private:
         if (!affordAll(costs())) return;
         if (own()) send(GS_Artifact_LevelUpgrade_Req{id_});
         else send(GS_Bag_ArtifactActive_Req{id_});
+    }
+
+    void onStarUp(int count) const {
+        if (afford({EResourceType::Item, ArtifactStarItem, count})) send(GS_Artifact_StarUpgrade_Req{id_, count});
     }
 
     int fateId_ = 0, id_ = 0;

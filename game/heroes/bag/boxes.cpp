@@ -102,7 +102,7 @@ private:
     }
 
     void onOpen() {
-        if (selection_.OpenList.empty()) g_Bubble.bubbleInfo(10697);  // "Choose a few more first."
+        if (!getSelectItemCount()) g_Bubble.bubbleInfo(10697);  // "Choose a few more first."
         else send(selection_);
     }
 

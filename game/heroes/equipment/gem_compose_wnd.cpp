@@ -57,10 +57,7 @@ private:
         if (auto piece = g_Self::kEquipHandler->getEquipById(equipId_).equip)
             for (auto& hole : piece->GemList)
                 if (hole.Index == index_) gemId_ = hole.GemTid;
-        if (!qnGemTable.getRecord(gemId_)) {
-            warning("there is no gem %d to compose", gemId_);
-            return hide();
-        }
+        if (!qnGemTable.getRecord(gemId_)) return hide();  // it has just been taken out
         showGemPlace(panel("target"), gemId_);
         text("gemName", main().name);
         quality("gemName", main().quality);

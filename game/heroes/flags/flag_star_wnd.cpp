@@ -31,7 +31,9 @@ public:
 private:
     const FlagStarRow& starRecord() const { return flagStarRecords[target_->Star]; }
     bool isAtMax() const { return target_->Star >= qnFlagTable[target_->TemplateId].maxStar; }
-    bool canChoose(const FlagInfo& flag) const { return starRecord().takes(*target_, flag) && !isTeamFlag(flag); }
+    bool canChoose(const FlagInfo& flag) const {
+        return !isAtMax() && starRecord().costNum > 0 && starRecord().takes(*target_, flag) && !isTeamFlag(flag);
+    }
 
     void follow() {
         auto now = g_Self::kFlagHandler->getFlagByFlagId(target_->FlagId);
@@ -81,7 +83,7 @@ private:
     }
 
     void onTouch(Ref<FlagInfo> flag) {
-        if (isAtMax() || !canChoose(*flag)) return;
+        if (!canChoose(*flag)) return;
         if (!std::erase(selectList, flag) && std::ssize(selectList) < starRecord().costNum) selectList.push_back(flag);
         fill();
     }

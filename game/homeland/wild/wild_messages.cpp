@@ -25,7 +25,11 @@ static void startFight(const Fight& fight) {
 }
 BATTLE_MODE(homelandWild, {COMBAT_TYPE_HOMELANDWILD}, {.fight = startFight})
 
-ON_ACK(GS_HomelandWild_EventFightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_HOMELANDWILD); }, change)
+ON_ACK(GS_HomelandWild_EventFightStart, [](auto& ack) {
+    if (g_CombatSystem->isFighting()) return;
+    change(ack);
+    enterBattle(ack, COMBAT_TYPE_HOMELANDWILD);
+})
 
 static const ResultRoute route({COMBAT_TYPE_HOMELANDWILD}, Event_HomelandWild_EventFightResult_Ack, showBalance,
                                [](const GS_HomelandWild_EventFightStart_Ack& start, const BattleResult& result) {

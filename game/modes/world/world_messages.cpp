@@ -74,7 +74,11 @@ ON_ACK(GS_WorldRes_Refresh, putNode, showNode, change)
 ON_ACK(GS_WorldRes_ClearRefreshCD, putNode, change)
 ON_ACK(GS_WorldRes_SloganId, putNode)
 
-ON_ACK(GS_WorldRes_FightStart, change, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_WORLDRES); })
+ON_ACK(GS_WorldRes_FightStart, [](auto& ack) {
+    if (g_CombatSystem->isFighting()) return;
+    change(ack);
+    enterBattle(ack, COMBAT_TYPE_WORLDRES);
+})
 ON_ACK(
     GS_WorldRes_FightResult, putNode,
     [](auto& ack) { g_CombatSystem->setBalanceAwards(ack.ResultInfo, ack.ResultInfo.Result, ack.AwardList); },

@@ -361,6 +361,10 @@ TEST_F(CombatWndTest, ABossIsAnnouncedAndHisGuardsFlee) {
     ASSERT_TRUE(game.until([] { return shows("bossComing"); }));
     game.run(0.8);
     game.shot("boss_coming");
+    game.back();
+    game.run(5);
+    ASSERT_EQ(game.top(), "tzCombatPauseWnd") << "the introduction waits";
+    game.tap("resume");
     ASSERT_TRUE(game.until([&] { return game.top() == "tzShowNewBossWnd"; }));
     EXPECT_TRUE(standsStill());
 
