@@ -52,8 +52,8 @@ def activities():
 
 
 def festivals():
-    scenes = [9, 173, 6, 104, 3, 13, 101, 506, 504, 7, 5, 14]
-    glyphs = "🎆 🏮 🎑 💐 🐣 🌸 🎈 🔥 🌕 🎃 🦃 🎄".split()
+    scenes = [108, 173, 6, 104, 3, 13, 101, 506, 504, 7, 5, 14, 9]
+    glyphs = "🎉 🏮 🎑 💐 🐣 🌸 🎈 🔥 🌕 🎃 🦃 🎄 🎆".split()
     table("tz_holidayCsv",
           "id,sceneId,icon,banner=image/tz_operate/banner/operate_banner1.jpg,name=language.holiday.name.{id}",
           [[n, scene, f"banner/sky_night/{glyph}"] for n, (scene, glyph) in enumerate(zip(scenes, glyphs), 1)])

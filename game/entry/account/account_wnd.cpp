@@ -9,6 +9,8 @@
 #include "game/entry/account/sdk_account_wnd.h"
 #include "game/entry/login/login.h"
 
+constexpr int LeastPassword = 6;
+
 qnAccountWnd::qnAccountWnd() : qnBaseWnd("entry/account", {.retain = Retain::Lv3, .back = false, .outside = ""}) {
     part<EditBox>("account").setHint(getStringTable(10778));     // "Account"
     part<EditBox>("newAccount").setHint(getStringTable(10777));  // "Account"
@@ -26,7 +28,10 @@ qnAccountWnd::qnAccountWnd() : qnBaseWnd("entry/account", {.retain = Retain::Lv3
         initAccountInfo();
     });
     onTap("doRegister", [this] {
-        if (readAccount("newAccount", "newPassword")) registerAccount();
+        if (!readAccount("newAccount", "newPassword")) return;
+        // "Choose a password of at least %d characters."
+        if (letterCount(g_Login->pwd) < LeastPassword) g_Bubble.bubbleInfo(10773, LeastPassword);
+        else registerAccount();
     });
     onTap("backToLogin", [this] { showNormalLogin(); });
     onTap("enter", loginAccount);

@@ -50,7 +50,10 @@ static void errMsgHandle(const ErrorCode_Ack& ack) {
     switch (ack.RetCode) {
         case EErrorCode::SDKTokenError: return logInAnew(text, showAccounts);
         case EErrorCode::UserTicketError: return logInAnew(text, qnChannelUtil_Login::onSdkLogin);
-        case EErrorCode::NotLoginGame: return setLoginState(false);
+        case EErrorCode::NotLoginGame:
+            setLoginState(false);
+            if (g_GameStateMachine->getCurrStateId() != GameState_Login) backToLogin(text);
+            return;
         case EErrorCode::AlreadyLoginGame:
             return send(
                 GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});

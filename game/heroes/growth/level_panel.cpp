@@ -84,7 +84,9 @@ void tzHeroDetailWnd_Detail::showAttributes() const {
 
 void tzHeroDetailWnd_Detail::showLevelButtons() const {
     int level = hero_->HeroBaseInfo.Level;
-    for (auto button : {"levelOne", "levelTen"}) show(button, level < MAX_ROLE_LEVEL);
+    bool waits = level >= g_Self::getLevel();  // for the player's own level
+    show("levelOne", level < MAX_ROLE_LEVEL);
+    show("levelTen", level < MAX_ROLE_LEVEL && !waits);
     show("levelMax", level >= MAX_ROLE_LEVEL);
     auto many = affordableLevels(heroLevelCost, level, getResourceMoneyByType(EMoneyType::HeroExp), g_Self::getLevel());
     if (!many.levels) many = {nextLevelCost(*hero_), 1};
@@ -93,9 +95,10 @@ void tzHeroDetailWnd_Detail::showLevelButtons() const {
 }
 
 void tzHeroDetailWnd_Detail::showLevelButton(std::string_view id, int levels, std::int64_t exp) const {
-    panel(id).say("title", 13099, levels);  // "Level up x%d"
+    bool waits = hero_->HeroBaseInfo.Level >= g_Self::getLevel();
+    panel(id).say("title", waits ? 10316 : 13099, levels);  // "Raise your own level first", "Level up x%d"
     cost(id, EMoneyType::HeroExp, exp);
-    part(id).grey = hero_->HeroBaseInfo.Level >= g_Self::getLevel();
+    part(id).grey = waits;
     badge(id, [exp, level = hero_->HeroBaseInfo.Level] {
         return level < g_Self::getLevel() && hasEnoughMoney(EMoneyType::HeroExp, exp);
     });
