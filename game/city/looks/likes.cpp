@@ -20,7 +20,8 @@ ON_ACK(
     },
     Event_Update_Like)
 ON_ACK(GS_Like_RecordList, [](auto& ack) {
-    g_Self::updateLikRecordList(std::move(ack.RecordList));
+    // Likes are never taken back, so an empty list has been left out.
+    if (!ack.RecordList.empty()) g_Self::updateLikRecordList(std::move(ack.RecordList));
     showLikeWnd();
 })
 ON_ACK(

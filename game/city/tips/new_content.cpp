@@ -110,13 +110,11 @@ public:
     void refresh(int chapter, Next next) {
         constexpr int ChapterOfTheOffer = 14;
         onceHidden(std::move(next));
+        if (chapter == ChapterOfTheOffer) onceHidden(offerNoviceRecharge);
         picture("landmark", getChapterLandmark(chapter));
         playFigure(*this, "effect", "animation");
         g_Audio->playSound(AudioDefine::UI_NEWHERO);
-        run().play("", "pass").then([=, this] {
-            hide();
-            if (chapter == ChapterOfTheOffer) offerNoviceRecharge();
-        });
+        run().play("", "pass").then([this] { hide(); });
     }
     void onBackspace() override {
         run();

@@ -17,7 +17,7 @@ public:
         visible = false;
     }
     Listeners listeners;
-    std::map<std::string, std::function<void()>, std::less<>> everySecond;
+    std::map<std::string, std::shared_ptr<std::function<void()>>, std::less<>> everySecond;  // shared: they may count
     std::map<std::string, std::shared_ptr<Sequence>, std::less<>> sequences;
     std::map<std::string, int, std::less<>> locks;
     std::vector<Weak<Node>> marks;  // red points and padlocks
@@ -43,7 +43,10 @@ public:
         std::vector<std::string> names;  // a copy, as one may end others
         for (auto& [name, f] : everySecond) names.push_back(name);
         for (auto& name : names)
-            if (auto entry = everySecond.find(name); entry != everySecond.end()) fire(entry->second);
+            if (auto entry = everySecond.find(name); entry != everySecond.end()) {
+                auto f = entry->second;  // held, as it may end itself
+                (*f)();
+            }
     }
     bool locked(std::string_view id) const {
         auto lock = locks.find(id);
@@ -127,7 +130,7 @@ void Panel::onTap(std::string_view id, std::function<void()> f) const {
 
 void Panel::everySecond(std::string name, std::function<void()> f) const {
     f();
-    upkeep().everySecond[std::move(name)] = std::move(f);
+    upkeep().everySecond[std::move(name)] = std::make_shared<std::function<void()>>(std::move(f));
 }
 
 qnTableViewHelper Panel::list(std::string_view id) const { return qnTableViewHelper(part<ListView>(id)); }

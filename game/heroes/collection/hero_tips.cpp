@@ -40,7 +40,7 @@ std::string getMowenTotalString(const HeroInfo& hero, int attrType) {
         add(worn.Mowen->MainAttr);
         for (auto& sub : worn.Mowen->SubAttrList) add(sub.SubAttr);
     }
-    std::string raised = percent(share * 100, 1);
+    std::string raised = percent(share * 100, 2);
     if (share == 0) return formatMoney(fixed);
     return fixed == 0 ? raised : formatMoney(fixed) + "+" + raised;
 }

@@ -74,7 +74,7 @@ void qnBroadcast::updateScroll() {
     g_Self::kChatHandler->onNewChatNtf({textLine(EChatType::ESystem, text)});
     Node& layer = putOnTop("social/broadcast");
     line_ = &layer;
-    Panel(layer).part<RunningLine>("newsLine").once(text, {}, [&layer] { layer.remove(); });
+    Panel(layer).part<RunningLine>("newsLine").once(text, {.room = 500, .middle = 270}, [&layer] { layer.remove(); });
 }
 
 void qnBroadcast::updateTurn() {

@@ -45,7 +45,10 @@ protected:
     }
 
     void showFight(bool won) const {
-        const bool inSeries = !kGradeHandler->fightInfo().UpgradeRecord.empty();  // it may have ended with the season
+        const int type = g_CombatSystem->getCombatType();
+        const bool isSingle = type == COMBAT_TYPE_GRADERACERANDOM || type == COMBAT_TYPE_GRADERACESELECT;
+        // A series may have ended with the season.
+        const bool inSeries = !isSingle && !kGradeHandler->fightInfo().UpgradeRecord.empty();
         auto& fight = kGradeHandler->resultFightInfo;
         state("blocks", inSeries ? "series" : fight ? "points" : "");
         if (inSeries) return showSeries(won);

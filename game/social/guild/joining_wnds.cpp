@@ -30,7 +30,9 @@ static void applyTo(const LegionBaseInfo& guild) {
     if (own && own == guild.LegionId) g_Bubble.bubbleInfo(11214);  // "This is your own guild."
     else if (own) showLegionQuitWnd();
     else if (kLegionHandler->getJoinWait() > 0) showLegionJoinCdWnd();
-    else if (g_GameData::RoleBaseInfo->Level < guild.JoinLvl) g_Bubble.bubbleInfo(10414);  // "Your level is too low..."
+    else if (g_GameData::RoleBaseInfo->Level < guild.JoinLvl)  // the guild may have raised it since the player applied
+        // "Your application is on its way.", "Your level is too low..."
+        g_Bubble.bubbleInfo(kLegionHandler->appliedIdList.contains(guild.LegionId) ? 10670 : 10414);
     else send(GS_Legion_Apply_Req{guild.LegionId});
 }
 

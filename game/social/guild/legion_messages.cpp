@@ -52,8 +52,9 @@ ON_ACK(GS_Legion_TipsInfo, [](auto& ack) {
     if (ack.LegionTipsInfo) showLegionMemberWnd(*ack.LegionTipsInfo);
 })
 ON_ACK(GS_Legion_Create, change, PUT(LegionInfo), putDetail, enterLegion)
-ON_ACK(GS_Legion_Apply, [](auto& ack) {
+ON_ACK(GS_Legion_Apply, [](auto& ack, auto& req) {
     if (ack.Ret != RET_OK) return;
+    kLegionHandler->appliedIdList.insert(req.LegionId);
     g_Bubble.bubbleInfo(ApplicationSent);
     Event_LegionApplyAck.send();
 })
