@@ -169,3 +169,14 @@ TEST(MainScreen, ANewBuildingOpensItsFeatureOnlyForWhoStaysInTheCity) {
         EXPECT_EQ(game.top(), stays ? "tzArenaWnd" : "tzHeroWnd");
     }
 }
+
+TEST(MainScreen, ABubbleRemindsOfTheCampaignNowAndThen) {
+    Game game({.start = Start::InGame});
+    game.closeWindows();
+    int shown = 0;
+    for (int second = 0; second < 72; ++second) {
+        game.run(1);
+        shown += Panel(game.part("menuPanel")).part("bubble").shown();
+    }
+    EXPECT_NEAR(shown, 10, 2);
+}

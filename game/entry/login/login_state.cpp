@@ -57,6 +57,6 @@ void backToLogin(std::string_view why) {
         if (!why.empty()) g_Bubble.bubbleInfo(why);
         return;
     }
-    told = why;
+    if (told.empty()) told = why;  // the first reason has led to the others
     g_GameStateMachine->SetState(GameState_Login);
 }

@@ -39,6 +39,7 @@ public:
         showPrice();
     }
 
+    bool holdsNews() const override { return spinning_; }
     void onFrameUpdate(float dt) override {
         if (!spinning_) return;
         auto all = reels();

@@ -11,6 +11,7 @@
 #include "game/entry/login/login.h"
 #include "game/entry/login/server_list_wnd.h"
 #include "protocol/building.h"
+#include "protocol/error_code.h"
 #include "protocol/exchange.h"
 #include "protocol/login.h"
 #include "tests/game.h"
@@ -25,6 +26,14 @@ TEST(Leaving, TouchesComeBackWhenTheSceneChangesDuringAWait) {
     ASSERT_TRUE(game.until(isAtLogin));
     game.run(6);
     EXPECT_TRUE(stage().touchEnabled);
+}
+
+TEST(Leaving, WhoIsThrownOutReadsWhyAtTheLogin) {
+    Game game({.start = Start::InGame});
+    handleAnswer(msgId<ErrorCode_Ack>(), fromJson<Json>(toJson(ErrorCode_Ack{.RetCode = EErrorCode::NotLoginGame})));
+    ASSERT_TRUE(game.until(isAtLogin));
+    game.run(2.5);
+    EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::NotLoginGame));
 }
 
 TEST(Leaving, WindowsGoBeforeThePlayersState) {
