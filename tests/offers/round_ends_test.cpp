@@ -1,15 +1,20 @@
 // What a player has earned and not claimed when a round ends comes by mail: exactly what claiming would have given.
 #include "game/common/tables/contest_tables.h"
+#include "game/common/tables/legion_tables.h"
+#include "game/common/tables/offer_calendar.h"
+#include "protocol/activity_messages.h"
 #include "protocol/bar.h"
 #include "protocol/bloody.h"
 #include "protocol/event_games.h"
 #include "protocol/event_messages.h"
 #include "protocol/fusion.h"
+#include "protocol/legion_messages.h"
 #include "protocol/mail.h"
 #include "protocol/mine.h"
 #include "protocol/overlord.h"
 #include "protocol/task_lists.h"
 #include "server/common/calendar.h"
+#include "server/common/goods.h"
 #include "server/social/grade_season.h"
 #include "tests/server/ask.h"
 
@@ -98,6 +103,13 @@ static const Round rounds[] = {
      [](Player& player) { return claimed<GS_Bloody_PassLevelAward_Ack>(player, GS_Bloody_PassLevelAward_Req{4}); }},
     {"the mine", [](Player& player) { player[g_GameData::EndlessMineBaseInfo].TargetList[0].State = State::YES; },
      [](Player& player) { return claimed<GS_EndlessMine_TargetAward_Ack>(player, GS_EndlessMine_TargetAward_Req{1}); }},
+    {"a super card", [](Player& player) { deliver(player, qnVipShopTable[kActivityBase->superCard.goodsId]); },
+     [](Player& player) { return claimed<GS_Activity_SuperCardAward_Ack>(player, GS_Activity_SuperCardAward_Req{}); }},
+    {"the guild's donations", [](Player& player) { player[g_GameData::LegionInfo].Donate.WeekDonate = 100'000; },
+     [](Player& player) {
+         const int target = qnLegionDonateTargetTable.begin()->target;
+         return claimed<GS_LegionAux_DonateTarget_Ack>(player, GS_LegionAux_DonateTarget_Req{target});
+     }},
     {"the month's tasks", [](Player& player) { player[g_GameData::MonthTaskInfo].TaskTarget.Active = 100; },
      [](Player& player) { return claimed<GS_MonthTask_TargetAward_Ack>(player, GS_MonthTask_TargetAward_Req{100}); }},
 };

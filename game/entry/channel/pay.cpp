@@ -14,6 +14,7 @@
 #include "game/entry/login/login.h"
 #include "game/offers/vip/vip_handler.h"
 #include "protocol/channel.h"
+#include "protocol/error_code.h"
 #include "protocol/login.h"
 
 namespace qnChannelUtil_Pay {
@@ -96,7 +97,8 @@ void verifyOrder(PS_Pay_VerifyOrder_Req request) {
 
 static void verified(const PS_Pay_VerifyOrder_Req& request, int result) {
     if (result == RET_OK) return purchases->confirmed(purchases->goodsOf(request));
-    g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
+    const bool isJustBought = request.OrderId == order.OrderId;  // the others are asked for at each visit
+    if (isJustBought || result == EErrorCode::PaidByAnother) g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
     purchases->refused(purchases->goodsOf(request));
 }
 
@@ -159,7 +161,7 @@ void initIOSPayCallback() {
         if (!goodsId) return;
         hasReceipt = true;
         std::string receipt = parts[0] + ";" + parts[1] + ";" + parts[2];
-        auto* waiting = purchases ? qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, receipt) : nullptr;
+        auto* waiting = g_GameData::present() ? qnChannelUtil_IosPayInfo::getPayNilInfo(goodsId, receipt) : nullptr;
         if (waiting) qnChannelUtil_IosPayInfo::verify(*waiting);
         else qnChannelUtil_IosPayInfo::keepReceipt(goodsId, receipt);
     });

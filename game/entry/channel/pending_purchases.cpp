@@ -69,8 +69,9 @@ static void findOrderFor(const PendingPurchase& receipt) {
 
 void keepReceipt(int goodsId, const std::string& receipt) {
     auto kept = read<std::vector<PendingPurchase>>(keptReceipts());
-    findOrderFor(kept.emplace_back(PendingPurchase{.GoodsId = goodsId, .Data = receipt}));
+    kept.push_back({.GoodsId = goodsId, .Data = receipt});
     writeFile(keptReceipts(), toJson(kept));
+    if (g_GameData::present()) findOrderFor(kept.back());
 }
 
 // Returns the others.

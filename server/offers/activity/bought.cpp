@@ -2,6 +2,7 @@
 #include "game/common/tables/offer_calendar.h"
 #include "game/common/tables/progress_tables.h"
 #include "server/common/goods.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/offers/activity/activities.h"
 #include "server/offers/events/events.h"
@@ -22,11 +23,17 @@ static SuperCardInfo cardNow(const Player& player) {
     return card;
 }
 
+static SuperCardInfo& updateCard(Player& player) {
+    auto& card = activitiesOf(player).SuperCard;
+    const bool isOver = card && card->EndTm && card->EndTm <= serverTime();
+    if (isOver && card->GetVip < vipOf(player)) sendUnclaimed(player, card->AwardList);
+    return card.emplace(cardNow(player));
+}
+
 TIME_PASSES(superCard) {
     auto& known = player.read(g_GameData::ActivityInfo).SuperCard;
-    SuperCardInfo card = cardNow(player);
-    if (known && toJson(*known) == toJson(card)) return;
-    activitiesOf(player).SuperCard = card;
+    if (known && toJson(*known) == toJson(cardNow(player))) return;
+    updateCard(player);
     if (player.online) player.sync<GS_Activity_Data_Req>();
 }
 
@@ -39,8 +46,7 @@ static const Goods superCard{{
     .owned = [](Player& player, const VipShopRow&) { return cardNow(player).EndTm != 0; },
     .deliver =
         [](Player& player, const VipShopRow&) {
-            SuperCardInfo& card = activitiesOf(player).SuperCard.emplace(cardNow(player));
-            card.EndTm = serverTime() + kActivityBase->superCard.days * Day;
+            updateCard(player).EndTm = serverTime() + kActivityBase->superCard.days * Day;
             player.sync<GS_Activity_Data_Req>();
         },
 }};

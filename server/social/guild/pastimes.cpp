@@ -1,6 +1,7 @@
 // What members can do each day: donate, eat at the party, and play the reels.
 #include "engine/base/random.h"
 #include "game/common/tables/legion_rules.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 #include "server/social/guild/guild.h"
@@ -17,8 +18,16 @@ NEW_DAY(guild) {
         own.DinnerList.push_back({++index, today().start + from * Hour, today().start + until * Hour});
 }
 
+static bool waits(const LegionDonateInfo& donations, const LegionDonateTargetRow& box) {
+    return donations.WeekDonate >= box.target && !std::ranges::count(donations.WeekTarget, box.target);
+}
+
 NEW_WEEK(guild) {
     auto& donations = player[g_GameData::LegionInfo].Donate;
+    AwardList left;
+    for (auto& box : qnLegionDonateTargetTable)
+        if (waits(donations, box)) std::ranges::copy(box.awardList, std::back_inserter(left));
+    sendUnclaimed(player, left);
     donations.WeekDonate = 0;
     donations.WeekTarget.clear();
 }

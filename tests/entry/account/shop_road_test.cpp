@@ -166,6 +166,17 @@ TEST(ShopRoad, APurchaseWithoutItsOrderGetsANewOneUnlessAnotherRoleWaitsForIt) {
     }
 }
 
+TEST(ShopRoad, WhatTheStoreCompletesAtTheLoginScreenArrivesWithTheNextEntry) {
+    Phone phone("iOS");
+    phone.start("apple");
+    setLoginState(false);
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));
+    payOrderInfoSend(getIapIdBygoodsId(EChannelType::iOS, Goods), "");
+    phone.answer();
+    phone.play();
+    EXPECT_TRUE(phone.bought(1));
+}
+
 TEST(ShopRoad, APurchaseForARoleOnAnotherServerIsMentioned) {
     Phone phone("googleplay");
     phone.start("google");
