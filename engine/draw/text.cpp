@@ -17,10 +17,13 @@ constexpr float FontSize = 32;
 // Texts shrink to any size, but letters are only made in steps of half a unit.
 float shareOfFont(const TextStyle& style) { return std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f) / FontSize; }
 
+bool lettersAreDense = false;  // Chinese and Japanese: their strokes would run together
+
 // Texts with an outline or a shadow stand on pictures and buttons: they are set heavier, with round corners. By how much
 // their letters grow on each side.
 float heavier(const TextStyle& style) {
-    return style.bold && (style.outline.a || style.shadow.a) ? std::clamp((style.size - 8) * 0.042f, 0.f, 3.5f) : 0;
+    if (!style.bold || !(style.outline.a || style.shadow.a)) return 0;
+    return std::clamp((style.size - 8) * (lettersAreDense ? 0.018f : 0.042f), 0.f, 3.5f);
 }
 
 struct Pen {
@@ -384,6 +387,7 @@ TextRef shapeText(std::string_view text, const TextStyle& style) {
 void setTextLanguage(const std::string& code, const std::string& font) {
     PangoLanguage* language = pango_language_from_string(code.c_str());
     languageRunsLeft = pango_language_matches(language, "ar");
+    lettersAreDense = pango_language_matches(language, "zh;ja");
     languageFont = languageRunsLeft ? font + ",Noto Sans Arabic" : font;  // otherwise any Arabic font might be used
     pango_context_set_language(pangoContext(), language);
     fonts.clear();  // the old ones stay alive: letters on the screen still use them
