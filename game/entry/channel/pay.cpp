@@ -37,8 +37,9 @@ enum class OnTheWay {
 struct Purchases : Handler {
     Purchases() {
         listeners.on(Event_Failed<PS_Pay_CreateOrder_Req>, [](auto& req, int) { Event_Pay_Failed.send(req.GoodsId); });
-        listeners.on(Event_Failed<PS_Pay_VerifyOrder_Req>,
-                     [this](auto& req, int code) { code == NoAnswer ? tell() : refused(goodsOf(req)); });
+        auto notVerified = [this](auto& req, int code) { code == NoAnswer ? tell() : refused(goodsOf(req)); };
+        listeners.on(Event_Failed<PS_Pay_VerifyOrder_Req>, notVerified);
+        listeners.on(Event_Failed<PS_Pay_VerifyOrderV2_Req>, notVerified);
         listeners.on(Event_Failed<GS_Pay_SuccessOrder_Req>, [this](auto&, int code) {
             onTheWay[Unknown] = OnTheWay::Confirmed;
             if (code == NoAnswer) tell();
@@ -49,6 +50,7 @@ struct Purchases : Handler {
     static int goodsOf(const PS_Pay_VerifyOrder_Req& request) {  // not every store names them
         return request.GoodsId ? request.GoodsId : order.GoodsId;
     }
+    static int goodsOf(const PS_Pay_VerifyOrderV2_Req&) { return order.GoodsId; }
     void confirmed(int goodsId) {
         auto found = onTheWay.find(goodsId);
         if (found == onTheWay.end()) return;  // it has been asked twice
@@ -90,16 +92,18 @@ void onPay(int goodsId) {
 }
 
 // Quiet, since "Please try again" would make the player pay twice.
-void verifyOrder(PS_Pay_VerifyOrder_Req request) {
+template <class Req>
+static void verifyQuietly(Req request) {
     purchases->onTheWay.try_emplace(purchases->goodsOf(request), OnTheWay::Sold);
     send(std::move(request), Quiet{});
 }
+void verifyOrder(PS_Pay_VerifyOrder_Req request) { verifyQuietly(std::move(request)); }
 
-static void verified(const PS_Pay_VerifyOrder_Req& request, int result) {
-    if (result == RET_OK) return purchases->confirmed(purchases->goodsOf(request));
-    const bool isJustBought = request.OrderId == order.OrderId;  // the others are asked for at each visit
+static void verified(int goodsId, const std::string& orderId, int result) {
+    if (result == RET_OK) return purchases->confirmed(goodsId);
+    const bool isJustBought = orderId == order.OrderId;  // the others are asked for at each visit
     if (isJustBought || result == EErrorCode::PaidByAnother) g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
-    purchases->refused(purchases->goodsOf(request));
+    purchases->refused(goodsId);
 }
 
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
@@ -148,8 +152,8 @@ void update() {
     if (state != EPayState::Bought && state != EPayState::BoughtById) return;
     setPayOrderState(EPayState::None);
     if (state == EPayState::Bought) return onChannelPayVerify();
-    send(PS_Pay_VerifyOrderV2_Req{.ChannelId = channel(),
-                                  .Data = channel() == EChannelType::googleplay ? getPayOrderId() : ""});
+    verifyQuietly(PS_Pay_VerifyOrderV2_Req{.ChannelId = channel(),
+                                           .Data = channel() == EChannelType::googleplay ? getPayOrderId() : ""});
 }
 
 void initIOSPayCallback() {
@@ -185,12 +189,13 @@ ON_ACK(PS_Pay_CreateOrder, [](auto& ack, auto& req) {
     else qnChannelUtil_Pay::onPayOrderInfoReqByChanelType(ack);
 })
 ON_ACK(PS_Pay_VerifyOrder, [](auto& ack, auto& req) {
-    qnChannelUtil_Pay::verified(req, ack.Ret);
+    qnChannelUtil_Pay::verified(qnChannelUtil_Pay::purchases->goodsOf(req), req.OrderId, ack.Ret);
     if (ack.Ret != RET_OK) return;
     qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.OrderId);
     qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_PURCHASE_NEW);
 })
-ON_ACK(PS_Pay_VerifyOrderV2, [](auto& ack) {
+ON_ACK(PS_Pay_VerifyOrderV2, [](auto& ack, auto& req) {
+    qnChannelUtil_Pay::verified(qnChannelUtil_Pay::purchases->goodsOf(req), req.Data, ack.Ret);
     if (ack.Ret == RET_OK) qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.SDKOrderId);
 })
 ON_ACK(

@@ -1,6 +1,7 @@
 // What players on a phone with its own shop go through, from the first start to a purchase during which the phone died.
 #include "engine/base/settings.h"
 #include "engine/phone/channel.h"
+#include "engine/phone/desktop.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/tables/vip_tables.h"
@@ -136,6 +137,23 @@ TEST(ShopRoad, WhatIsOnItsWayIsNotSoldAgain) {
             phone.answer();
             EXPECT_TRUE(phone.bought(2));
         }
+}
+
+TEST(ShopRoad, APurchaseThatTheStoreOnlyNumbersIsNotSoldAgainEither) {
+    Phone phone("googleplay");
+    phone.start("google");
+    auto asks = std::exchange(g_askPlayer, [](auto&, auto answer) {
+        answer(0);
+        setPayOrderState(EPayState::BoughtById);
+    });
+    Sent<PS_Pay_CreateOrder_Req> orders;
+    phone.server().faults.next("PS_Pay_VerifyOrderV2", Fault::Late, 18);
+    qnChannelUtil_Pay::onPay(Goods);
+    EXPECT_TRUE(phone.until([&] { return phone.notice() == "Your purchase is on its way."; }, 17));
+    qnChannelUtil_Pay::onPay(Goods);
+    EXPECT_TRUE(phone.bought(1));
+    EXPECT_EQ(orders.size(), 1u);
+    g_askPlayer = asks;
 }
 
 TEST(ShopRoad, TheShopAsksAgainForWhatAServerHasHeldBack) {
