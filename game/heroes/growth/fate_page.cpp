@@ -8,7 +8,7 @@
 
 constexpr int HighestFate = 8;
 
-// "3 stars:Agility+10%"
+// "Star 3:Agility+10%"
 static std::string bonusLine(const HeroFateRow& fate, int star) {
     auto& growth = kHeroBaseTable->fateHeroGrowth;
     double share = star >= 1 && star <= std::ssize(growth) ? growth[star - 1] : 0;
