@@ -17,6 +17,7 @@ struct EndedBattle {
 static const Kept<FoughtBattle> openOne{"OpenBattle"};
 static const Kept<EndedBattle> endedOne{"EndedBattle"};
 static const Kept<int> legendEnergy{"LegendEnergy"};
+static const Kept<std::map<std::string, std::int64_t>> seeds{"BattleSeeds"};  // of fights without a result yet
 static const Kept<std::int64_t> battlesMade{"BattlesMade"};
 static const Kept<ResultInfo> results{"BattleResult"};  // a ring buffer, by the battle's number
 
@@ -38,7 +39,7 @@ BattleInfo buildBattle(World& world, BattlePlan plan) {
             wave.BuffList.push_back({id, first * wave.Factor, second * wave.Factor});
     BattleInfo battle{.UUID = format("%d:%d:%d", world.serverId, ++world[battlesMade], serverTime()),
                       .BattleType = plan.type,
-                      .RandomSeed = plan.seed ? plan.seed : random(1, std::numeric_limits<int>::max()),
+                      .RandomSeed = random(1, std::numeric_limits<int>::max()),
                       .MaxRound = plan.maxRound,
                       .Self = std::move(plan.self),
                       .Enemy = std::move(plan.enemy)};
@@ -46,12 +47,17 @@ BattleInfo buildBattle(World& world, BattlePlan plan) {
     return battle;
 }
 
+static std::string fightOf(int type, std::int64_t subject) { return format("%d/%d", type, subject); }
+
 BattleInfo openBattle(Player& player, BattlePlan plan) {
+    for (auto& part : plan.cost) need(player.count(part.Type, part.Id) >= part.Count, EErrorCode::MoneyNotEnough);
     if (plan.self.empty()) plan.self = {teamOf(player)};
     for (BattleTeam& wave : plan.self)
         if (wave.RoleBaseInfo.RoleId == player.id()) wave.Formation.Energy = player.read(legendEnergy);
-    FoughtBattle& open = player[openOne] = {.subject = plan.subject};
+    FoughtBattle& open = player[openOne] = {.subject = plan.subject, .cost = plan.cost};
     open.info = buildBattle(player.world(), std::move(plan));
+    std::string fight = fightOf(open.info.BattleType, open.subject);
+    open.info.RandomSeed = player[seeds].try_emplace(fight, open.info.RandomSeed).first->second;
     open.info.Sign = fightReqAckSign(open.info);
     return open.info;
 }
@@ -125,6 +131,11 @@ Message endBattle(Player& player, const BattleResult& result, const std::vector<
     need(result.Sign == fightResultReqSign(result, info.Sign), EErrorCode::FightRefused);
     need(result.Result >= EBattleResult::Fail && result.Result <= EBattleResult::Win3);
     battle.result = result.Result;
+    for (AwardInfo part : battle.cost) {
+        part.Count = std::min(part.Count, player.count(part.Type, part.Id));  // some of it may have run out meanwhile
+        player.pay({part});
+    }
+    player[seeds].erase(fightOf(info.BattleType, battle.subject));
     player[legendEnergy] = std::max(result.Energy, 0);
     for (auto watch : watchers()) watch(player, battle);
     Message served = rule(battle, keepResult(player.world(), info, result));

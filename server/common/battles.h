@@ -11,6 +11,9 @@
 // A player has one open battle; opening another abandons it. The rule for its result runs once, with `ack.ResultInfo`
 // already filled in. A result that is sent again gets the same answer, and one for any other battle is refused. Record
 // and result are signed, so send the record exactly as `openBattle` made it.
+//
+// Whatever a fight uses up, attempts too, is taken with its result: one that never opens on the phone costs nothing.
+// Leaving a fight is no way out of a defeat either, as it begins again with the same random seed.
 #pragma once
 #include "game/common/tables/force_tables.h"
 #include "protocol/combat.h"
@@ -32,8 +35,8 @@ struct BattlePlan {
     std::vector<BattleTeam> enemy;
     std::vector<BattleTeam> self;   // empty: the player's line-up
     std::vector<BattleBuff> buffs;  // team buffs for the player's side
+    AwardList cost;                 // the player must have it now, and pays it with the result
     int maxRound = 20;
-    int seed = 0;  // for random numbers; 0: a new one
 };
 BattleInfo openBattle(Player& player, BattlePlan plan);  // refuses a side without heroes
 const BattleInfo& openBattleOf(const Player& player);    // without a UUID if there is none
@@ -42,8 +45,9 @@ BattleInfo buildBattle(World& world, BattlePlan plan);   // for a battle that no
 struct FoughtBattle {
     BattleInfo info;
     std::int64_t subject = 0;
+    AwardList cost;
     int result = EBattleResult::Fail;  // also the stars
-    FIELDS(FoughtBattle, info, subject, result)
+    FIELDS(FoughtBattle, info, subject, cost, result)
     bool won() const { return result >= EBattleResult::Win1; }
 };
 

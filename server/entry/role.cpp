@@ -25,7 +25,11 @@ SERVE(RS_Role_Ready) {
     ack.GameData = fromJson<Json>(player.data.write());
 }
 
-SERVE(GS_Game_Data) { ack.GameData = fromJson<Json>(player.data.write()); }
+// Also leads back into the game after a lost connection.
+SERVE(GS_Game_Data) {
+    if (!player.online) enterGame(player);
+    ack.GameData = fromJson<Json>(player.data.write());
+}
 
 void giveFirstThings(Player& player) {
     constexpr int FirstHero = 1092;  // the tutorial expects this hero in the second slot, and the first one free

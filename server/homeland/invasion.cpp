@@ -70,23 +70,13 @@ std::vector<BattleBuff> lightBuffs(const HomelandInfo& land) {
             {SideBuff::MagicDefence, share}};
 }
 
-// The cost is only paid with the result.
 static BattleInfo openFight(Player& player, std::int64_t subject, BattleTeam enemy) {
     auto& land = player.read(keptLand).info;
-    auto& cost = homeForceRecords[land.ForceInfo.ForceId].fightCost;
-    need(player.count(cost.Type, cost.Id) >= cost.Count, EErrorCode::MoneyNotEnough);
-    return openBattle(
-        player,
-        {.type = EFuncType::Homeland, .subject = subject, .enemy = {std::move(enemy)}, .buffs = lightBuffs(land)});
-}
-
-// A fight that began in time counts, no matter when it ends.
-static HomelandInfo& payFight(Player& player) {
-    HomelandInfo& land = openLand(player);
-    AwardInfo cost = homeForceRecords[land.ForceInfo.ForceId].fightCost;
-    cost.Count = std::min(cost.Count, player.count(cost.Type, cost.Id));
-    player.pay({cost});
-    return land;
+    return openBattle(player, {.type = EFuncType::Homeland,
+                               .subject = subject,
+                               .enemy = {std::move(enemy)},
+                               .buffs = lightBuffs(land),
+                               .cost = {homeForceRecords[land.ForceInfo.ForceId].fightCost}});
 }
 
 SERVE(GS_HomelandForce_FightPreview) {
@@ -101,7 +91,7 @@ SERVE(GS_HomelandForce_FightStart) {
 
 SERVE_RESULT(GS_HomelandForce_FightResult, EFuncType::Homeland) {
     need(isInvented(battle.subject));
-    HomeForceInfo& force = payFight(player).ForceInfo;
+    HomeForceInfo& force = openLand(player).ForceInfo;
     if (battle.won() && std::erase_if(force.EnemyList, [&](auto& invader) { return invader.RoleId == battle.subject; }))
         player.give(homeForceRecords[force.ForceId].awardList);
     closeLand(player);
@@ -113,7 +103,7 @@ SERVE(GS_HomelandForce_BossFightStart) { ack.BattleInfo = openFight(player, Boss
 
 SERVE_RESULT(GS_HomelandForce_BossFightResult, EFuncType::Homeland) {
     need(battle.subject == BossSubject);
-    HomelandInfo& land = payFight(player);
+    HomelandInfo& land = openLand(player);
     if (HomeForceInfo& force = land.ForceInfo; battle.won() && force.EnemyList.empty() && !force.KillTm) {
         force.KillTm = serverTime() - 1;  // the invasion ends once that second has passed
         player.give(homeForceRecords[force.ForceId].bossAwardList);

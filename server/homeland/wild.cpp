@@ -203,13 +203,13 @@ SERVE(GS_HomelandWild_EventFightPreview) {
 SERVE(GS_HomelandWild_EventFightStart) {
     HomelandInfo& land = openLand(player);
     auto& band = needFight(land, req.NodeId, req.EventId);
-    player.pay(band.costList);
     ack.NodeId = req.NodeId;
     ack.EventId = req.EventId;
     ack.BattleInfo = openBattle(player, {.type = EFuncType::Homeland,
                                          .subject = -band.id,
                                          .enemy = {robbers(player, band)},
-                                         .buffs = lightBuffs(land)});
+                                         .buffs = lightBuffs(land),
+                                         .cost = band.costList});
 }
 
 SERVE_RESULT(GS_HomelandWild_EventFightResult, EFuncType::Homeland) {

@@ -142,9 +142,7 @@ SERVE(GS_Arena_FightPreview) {
 }
 
 SERVE(GS_Arena_FightStart) {
-    ArenaInfo& arena = arenaOf(player);
-    needAttempt(arena);
-    ++arena.CombatCount;
+    needAttempt(arenaOf(player));
     Player& rival = rivalAt(player, req.Rank, req.PlayerId);
     ack.BattleInfo = openBattle(player, {.type = EFuncType::Arena, .subject = rival.id(), .enemy = {teamOf(rival)}});
     ack.PlayerId = req.PlayerId;
@@ -161,6 +159,8 @@ static int bestRankDiamonds(int oldBest, int newBest) {
 
 SERVE_RESULT(GS_Arena_FightResult, EFuncType::Arena) {
     ArenaInfo& arena = arenaOf(player);
+    needAttempt(arena);
+    ++arena.CombatCount;
     const int oldBest = arena.BestRank;
     settle(player, need(player.world().find(battle.subject)), battle.info.UUID, battle.won());
     ++arena.FightCount;

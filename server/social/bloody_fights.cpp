@@ -103,15 +103,16 @@ static void endRun(Player& player) {
 
 SERVE(GS_Bloody_FightStart) {
     const BloodyRun& run = runOf(player);
-    BloodyBaseInfo& contest = contestOf(player);
-    need(contest.AttackNum-- > 0, EErrorCode::NoAttempts);
-    if (req.FoodRetain) player.pay(EMoneyType::Diamond, kBloodyBaseTable->attack.foodRetain);
-    else contest.Food = 0;
+    const BloodyBaseInfo& contest = contestOf(player);
+    need(contest.AttackNum > 0, EErrorCode::NoAttempts);
+    AwardList cost;
+    if (req.FoodRetain) cost = {{EResourceType::Money, EMoneyType::Diamond, kBloodyBaseTable->attack.foodRetain}};
     const Player& rival = need(player.world().find(run.enemyId), EErrorCode::PlayerNotFound);
     ack.BattleInfo = openBattle(player, {.type = EFuncType::Bloody,
                                          .subject = run.enemyId,
                                          .enemy = {sideOf(rival, run.enemy, enemyStrength(contest.WinCount))},
-                                         .self = {sideOf(player, run.team, 1)}});
+                                         .self = {sideOf(player, run.team, 1)},
+                                         .cost = cost});
     ack.PlayerId = run.enemyId;
     ack.BloodyInfo = tellContest(player);
 }
@@ -131,6 +132,8 @@ SERVE_RESULT(GS_Bloody_FightResult, EFuncType::Bloody) {
     BloodyBaseInfo& contest = contestOf(player);
     need(contest.AttackLevelId && player.read(bloodyRun).enemyId == battle.subject, EErrorCode::FightRefused);
     const BloodySettleRow& stake = settleOf(contest.WinCount);
+    need(contest.AttackNum-- > 0, EErrorCode::NoAttempts);
+    if (battle.cost.empty()) contest.Food = 0;  // the player hasn't paid to keep it
     ack.SettleFood = battle.won() ? stake.food : stake.food / 2;
     contest.Food += ack.SettleFood;
     if (!battle.won()) contest.Shiel = std::max(contest.Shiel - stake.lose, 0);

@@ -16,8 +16,8 @@ namespace {
 struct Match {  // found, but not fought to the end yet
     GradeRaceOpponent rival;
     std::string battle;  // UUID
-    int buffId = 0, seed = 0;
-    FIELDS(Match, rival, battle, buffId, seed)
+    int buffId = 0;
+    FIELDS(Match, rival, battle, buffId)
 };
 
 struct RandomTries {  // they recover one by one
@@ -60,21 +60,19 @@ static std::vector<GradeRaceOpponent> findRivals(Player& player, int count) {
     return rivals;
 }
 
-static BattleInfo openAgainst(Player& player, const GradeRaceOpponent& rival, int kind, int buffId = 0, int seed = 0) {
+static BattleInfo openAgainst(Player& player, const GradeRaceOpponent& rival, int kind, int buffId = 0) {
     BattleTeam enemy = teamOf(need(player.world().find(rival.RoleBaseInfo.RoleId), EErrorCode::PlayerNotFound));
     enemy.RoleBaseInfo = rival.RoleBaseInfo;
-    BattlePlan plan{.type = EFuncType::CrossGradeRace, .subject = kind, .enemy = {enemy}, .seed = seed};
+    BattlePlan plan{.type = EFuncType::CrossGradeRace, .subject = kind, .enemy = {enemy}};
     if (buffId) plan.buffs = {{buffId, tzTeamBuffTable[buffId].param1}};
     return openBattle(player, plan);
 }
 
-// A repeated request gets the same opponent and, while it is still open, the very same battle. Otherwise it gets the
-// same random seed: leaving before the result mustn't turn a defeat into another try.
+// A repeated request gets the same opponent and, while it is still open, the very same battle.
 static void answerMatch(Player& player, Match& match, int kind, int buffId, GradeMatchReply& reply) {
-    if (match.battle.empty())
-        match = {.rival = findRivals(player, 1).front(), .seed = random(1, std::numeric_limits<int>::max())};
+    if (match.battle.empty()) match.rival = findRivals(player, 1).front();
     const bool isOpen = !match.battle.empty() && match.battle == openBattleOf(player).UUID && match.buffId == buffId;
-    reply.BattleInfo = isOpen ? openBattleOf(player) : openAgainst(player, match.rival, kind, buffId, match.seed);
+    reply.BattleInfo = isOpen ? openBattleOf(player) : openAgainst(player, match.rival, kind, buffId);
     reply.EnemyInfo = match.rival;
     match.battle = reply.BattleInfo.UUID;
     match.buffId = buffId;
@@ -137,8 +135,8 @@ SERVE(GS_GradeRace_SelectCombatList) {
 }
 
 SERVE(GS_GradeRace_SelectFightStart) {
-    ++needSelectFight(player).SelectNum;
-    auto rivals = std::exchange(player[offered], {});
+    needSelectFight(player);
+    auto& rivals = player.read(offered);
     auto rival = std::ranges::find(rivals, req.PlayerId, [](auto& one) { return one.RoleBaseInfo.RoleId; });
     need(rival != rivals.end(), EErrorCode::PlayerNotFound);
     ack.BattleInfo = openAgainst(player, *rival, COMBAT_TYPE_GRADERACESELECT);
@@ -146,6 +144,8 @@ SERVE(GS_GradeRace_SelectFightStart) {
 }
 
 SERVE_RESULT(GS_GradeRace_SelectFightResult, EFuncType::CrossGradeRace) {
+    ++needSelectFight(player).SelectNum;
+    player[offered].clear();
     scoreFight(player, battle.won(), ack);
     logFight(player, battle, COMBAT_TYPE_GRADERACESELECT);
 }

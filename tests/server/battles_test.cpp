@@ -17,9 +17,11 @@ struct GS_Test_Result_Ack : BattleBalance {
 };
 
 struct BattlesTest : testing::Test {
-    BattleInfo open(int type = EFuncType::Force) {
-        return openBattle(player,
-                          {.type = type, .subject = 70, .enemy = enemyWaves(qnForceNpcTable, {101021, 101031})});
+    BattleInfo open(int type = EFuncType::Force, AwardList cost = {}) {
+        return openBattle(player, {.type = type,
+                                   .subject = 70,
+                                   .enemy = enemyWaves(qnForceNpcTable, {101021, 101031}),
+                                   .cost = std::move(cost)});
     }
     static GS_Test_Result_Req won(const BattleInfo& battle) {
         BattleResult result{.UUID = battle.UUID,
@@ -52,6 +54,20 @@ TEST_F(BattlesTest, AResultIsPaidOnceAndAnsweredAlikeAgain) {
     EXPECT_EQ(result.Self.at(0).HeroList.at(0).HurtData.Damage, 900);
     EXPECT_EQ(result.Enemy.back().HeroList.at(0).HeroDetail.State, EBattleHeroState::Boss);
     EXPECT_TRUE(findResult(player.world(), result.UUID));
+}
+
+TEST_F(BattlesTest, AFightIsPaidWithItsResultAndLeavingItBringsNoNewLuck) {
+    const auto before = diamonds();
+    const AwardList cost{{EResourceType::Money, EMoneyType::Diamond, before}};
+    const auto seed = open(EFuncType::Force, cost).RandomSeed;
+    open(EFuncType::Arena);
+    BattleInfo again = open(EFuncType::Force, cost);
+    EXPECT_EQ(again.RandomSeed, seed);
+    EXPECT_EQ(diamonds(), before);
+    EXPECT_EQ(refusal(player, won(again)), 0);
+    EXPECT_EQ(diamonds(), 70);
+    EXPECT_NE(open().RandomSeed, seed);
+    EXPECT_THROW(open(EFuncType::Force, cost), Refusal);
 }
 
 TEST_F(BattlesTest, OnlyTheOpenBattleOfItsOwnModeEnds) {

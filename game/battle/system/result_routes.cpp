@@ -1,6 +1,7 @@
 #include "game/battle/system/result_routes.h"
 
 #include "game/battle/system/reporter.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/window/message_box.h"
 
 constexpr double ResendAfter = 8;
@@ -25,6 +26,9 @@ ResultDelivery::ResultDelivery(int combatType, const BattleResult& result, doubl
     if (!route_) return;
     sender_ = route_->prepare(result);
     listeners_.on(route_->answered, [this] { answered_ = true; });
+    listeners_.on(Event_Game_Data, [this] {  // the connection may have broken before the result arrived
+        if (!answered_) sendServerResult();
+    });
 }
 
 void ResultDelivery::start() {

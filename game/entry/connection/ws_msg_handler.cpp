@@ -8,10 +8,14 @@
 #include "protocol/login.h"
 #include "protocol/numbers.h"
 #include "protocol/pay.h"
+#include "protocol/sync.h"
 
 constexpr double HeartBeat = 10;  // seconds; if one is unanswered when the next is due, the connection is dead
 constexpr int MostRefusals = 2;
-constexpr double LongestAnswer = 2 * NET_TIMEOUT;  // on a live connection; anything slower never comes
+
+static bool isLogin(const Request& request) {
+    return request.id == msgId<GL_Game_Login_Req>() || request.id == msgId<GL_Game_Kick_Req>();
+}
 
 std::unique_ptr<qnWsMsgHandler> createWsMsgHandler() {
     auto made = std::make_unique<qnWsMsgHandler>();
@@ -48,7 +52,8 @@ void qnWsMsgHandler::opened() {
     if (!login_.accepted) return begin();
     state_ = Resuming;
     heartAt_ = getGlobalTime() + HeartBeat;
-    heartWaits_ = true;  // for the answer to the resume request
+    heartWaits_ = true;  // for the answer to the next request
+    if (login_.session.empty()) return reqGameLogin();
     GL_Game_Resume_Req resume{.Session = login_.session};
     line_.send(envelope(numberOf(msgId<GL_Game_Resume_Req>()), 0, login_.got, toJson(resume)));
 }
@@ -73,9 +78,11 @@ void qnWsMsgHandler::lost(NetError why) {
     // One side hung up because of what the other sent. Repeating it won't make it better.
     bool refused = state_ == Open && (why == NetError::None || why == NetError::BadAnswer || why == NetError::TooLarge);
     state_ = Opening;
-    if (login_.accepted && (login_.session.empty() || (refused && ++refusals_ == MostRefusals))) return endSession();
-    if (!login_.accepted) login_.got = 0;  // each connection counts for itself
-    std::erase_if(login_.book, [](auto& asked) { return asked.request.id == msgId<HB_HeartBeat_Req>(); });
+    if (login_.accepted && refused && ++refusals_ == MostRefusals) return endSession();
+    if (login_.session.empty()) login_.got = 0;  // each connection counts for itself
+    std::erase_if(login_.book, [&](auto& asked) {
+        return asked.request.id == msgId<HB_HeartBeat_Req>() || (login_.accepted && isLogin(asked.request));
+    });
     retryAt_ = getGlobalTime() + std::min(0.5 * (1 << std::min(tries_++, 4)), 5.);
 }
 
@@ -85,8 +92,18 @@ void qnWsMsgHandler::endSession() {
 }
 
 void qnWsMsgHandler::loggedIn(std::string session) {
-    login_.accepted = true;
     login_.session = std::move(session);
+    if (std::exchange(login_.accepted, true)) goOnWithoutSession();
+}
+
+void qnWsMsgHandler::goOnWithoutSession() {
+    for (Asked& asked : login_.book)
+        if (asked.isSent) asked.due = 0;
+    giveUpLate();
+    std::erase_if(login_.book, &Asked::isSent);
+    for (Asked& asked : login_.book) asked.seq = ++login_.seq;  // the server takes only higher numbers than the login's
+    begin();
+    if (g_GameData::present()) send(GS_Game_Data_Req{}, Quiet{});
 }
 
 // Both sides have now read everything sent before the heartbeat.
@@ -103,27 +120,36 @@ void qnWsMsgHandler::beat() {
 
 // ---- The book of requests
 
+static bool isSame(const Request& one, const Request& other) { return one.id == other.id && one.text == other.text; }
+
+// The server answers in order. On a live connection, what it has passed over is lost.
+bool qnWsMsgHandler::mayAnswer(const Asked& asked) const { return state_ != Open || asked.seq > login_.answered; }
+bool qnWsMsgHandler::mayAnswer(int requestId) const {
+    return std::ranges::any_of(login_.book,
+                               [&](auto& asked) { return asked.request.id == requestId && mayAnswer(asked); });
+}
+
+bool qnWsMsgHandler::leadsBack(const Request& request) const { return state_ == Resuming && isLogin(request); }
+
 void qnWsMsgHandler::wsPackMsg(Request request) {
     if (state_ == Away) return warning("%s: sent without a connection", request.name);
-    double now = getGlobalTime();
+    const bool goesNow = state_ == Open || leadsBack(request);
+    const bool quiet = request.quiet |= leadsBack(request);
+    const double due = getGlobalTime() + NET_TIMEOUT;
     auto stuck = std::ranges::find_if(login_.book, [&](const Asked& asked) {
-        bool waits = state_ != Open || (asked.late && now - asked.sentAt < LongestAnswer);
-        return waits && asked.request.id == request.id && asked.request.text == request.text;
+        return isSame(asked.request, request) && mayAnswer(asked) && (asked.late || state_ != Open);
     });
-    bool quiet = request.quiet;
     if (stuck == login_.book.end()) {
-        login_.book.push_back({++login_.seq, std::move(request), now + NET_TIMEOUT});
-        if (state_ == Open) transmit(login_.book.back());
+        login_.book.push_back({++login_.seq, std::move(request), due});
+        if (goesNow) transmit(login_.book.back());
     } else if (!quiet || !stuck->awaited()) {  // the answer goes to the latest request, but a tap takes priority
-        *stuck = {stuck->seq, std::move(request), now + NET_TIMEOUT, stuck->sentAt};
-        if (state_ == Open)
-            line_.send(envelope(numberOf(stuck->request.id), stuck->seq, login_.got, stuck->request.text));
+        *stuck = {stuck->seq, std::move(request), due, stuck->isSent};
     }
     if (!quiet) wndCircle.show();
 }
 
 void qnWsMsgHandler::transmit(Asked& asked) {
-    asked.sentAt = getGlobalTime();
+    asked.isSent = true;
     line_.send(envelope(numberOf(asked.request.id), asked.seq, login_.got, asked.request.text));
 }
 
@@ -167,6 +193,10 @@ std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope
     if (found == login_.book.end()) return {};
     Asked answered = std::move(*found);
     login_.book.erase(found);
+    login_.answered = std::max(login_.answered, answered.seq);
+    std::erase_if(login_.book, [&](auto& asked) {  // such as a battle's result, which is sent until it is answered
+        return isSame(asked.request, answered.request) && (!message.Seq || asked.seq < answered.seq);
+    });
     return answered;
 }
 
@@ -188,6 +218,8 @@ bool qnWsMsgHandler::waiting() const {
 void qnWsMsgHandler::update() {
     giveUpLate();
     if (state_ != Away && !login_.accepted && !awaited()) wsClose();  // the login was refused or timed out
+    if (state_ == Resuming && login_.session.empty() && std::ranges::none_of(login_.book, isLogin, &Asked::request))
+        endSession();
     wndCircle.update();
     double now = getGlobalTime();
     offline_.show(login_.accepted && state_ != Open && now - lostAt_ > 1 && !wndCircle.isShow());

@@ -2,17 +2,19 @@
 //
 //     Away      at the login screen: no connection, and none is needed
 //     Opening   connecting, with as many tries as it takes
-//     Resuming  connected; the server looks for the session of the last connection
+//     Resuming  connected; the server looks for the session of the last connection, or the player logs in again
 //     Open      requests and answers flow
 //
 //     Away     -> Opening    the player enters; the game login waits in the book for the connection
-//     Opening  -> Open       without a session: everything in the book is sent
-//     Opening  -> Resuming -> Open     with one: each side repeats what the other has missed
+//     Opening  -> Open       before the game login: everything in the book is sent
+//     Opening  -> Resuming -> Open     with a session: each side repeats what the other has missed
+//                                      without one: the player's data is fetched again
 //     Open     -> Opening    the connection is lost; in the game, the player may look around meanwhile
 //     any      -> Away       the player leaves, the login fails or times out, or the session ends with a message
 //
 // A request stays in the book until it is answered, over however many connections, so it is served once. After a
-// time-out, the player is told to try again; that then waits for the request already under way.
+// time-out, the player is told to try again; that then waits for the request already under way. Without a session nobody
+// knows whether a request was served before the connection broke, so it isn't repeated: the player sees and decides.
 #pragma once
 #include "engine/net/websocket.h"
 #include "game/common/foundation/message.h"
@@ -31,13 +33,15 @@ public:
     void heartReqEnd();
 
     bool online() const { return line_.isOpen(); }
-    bool waiting() const;  // whether something is under way
+    bool waiting() const;                 // whether something is under way
+    bool mayAnswer(int requestId) const;  // however late; false: it has been answered, or was lost for good
 
 private:
     void open();
     void opened();
     void resumed(const Envelope& message);
-    void begin();  // sends everything in the book
+    void begin();               // sends everything in the book
+    void goOnWithoutSession();  // the player has logged in again
     void lost(NetError why);
     void endSession();
     void received(const std::string& text);
@@ -45,14 +49,16 @@ private:
     struct Asked {
         int seq = 0;
         Request request;
-        double due = 0;               // time-out
-        double sentAt = 0;            // on this connection
+        double due = 0;  // time-out
+        bool isSent = false;
         bool late = false;            // timed out, and the player was told to try again
         const qnBaseWnd* place = {};  // top window at that time; if it still is, the late answer works as usual
         bool awaited() const { return !request.quiet && !late; }
     };
     std::optional<Asked> takeAnswered(const Envelope& message);
     bool awaited() const { return std::ranges::any_of(login_.book, &Asked::awaited); }
+    bool mayAnswer(const Asked& asked) const;
+    bool leadsBack(const Request& request) const;  // into the game, on a new connection without a session
     void transmit(Asked& asked);
     void giveUpLate();
     void beat();
@@ -61,6 +67,7 @@ private:
         bool accepted = false;
         std::string session;
         int seq = 0, got = 0;  // last number sent, last number received
+        int answered = 0;      // the latest request that was
         std::deque<Asked> book;
     } login_;
     enum { Away, Opening, Resuming, Open } state_ = Away;

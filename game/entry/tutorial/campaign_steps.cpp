@@ -14,13 +14,25 @@
 static bool isPassed(int level) { return g_GameData::ForceInfo->LevelId >= level; }
 static bool isBig(int level) { return qnForceLevelTable[level].isBig(); }
 
+static bool isLiningUp() { return Windows::shown("tzEmbattleWnd") && lastFight().combatType == COMBAT_TYPE_FORCE; }
+
+static Script askForLineUp(Target button, int level) {
+    co_await fingerUntil(
+        button, [level] { send(GS_Force_FightPreview_Req{level}); },
+        [] { return isLiningUp() || isInVain<GS_Force_FightPreview_Req>(); });
+}
+
 Script walkToLevel(int level) {
     hideWnd("tzForceLevelWnd");  // where the player lands after leaving a battle
     co_await finger("tzForceWnd.btnChapter");
     showForceLevelWnd(qnForceLevelTable[level].fid);
-    co_await finger("tzForceLevelWnd.btnFight");
-    if (isBig(level)) showLevelWnd(qnForceLevelTable[level]);
-    else send(GS_Force_FightPreview_Req{level});
+    Target fight = "tzForceLevelWnd.btnFight";
+    if (!isBig(level)) {
+        co_await askForLineUp(fight, level);
+    } else {
+        co_await finger(fight);
+        showLevelWnd(qnForceLevelTable[level]);
+    }
 }
 
 static Script awaitVictory() {
@@ -58,8 +70,7 @@ static Script comeToLevel(Lesson lesson, bool resumed) {
     else co_await walkToLevel(lesson.level);
     if (!isBig(lesson.level)) co_return;
     if (lesson.beforeBoss) co_await lesson.beforeBoss();
-    co_await finger("tzLevelWnd.btnFight");
-    send(GS_Force_FightPreview_Req{lesson.level});
+    co_await askForLineUp("tzLevelWnd.btnFight", lesson.level);
 }
 
 static bool isBattleOver(int level) { return isPassed(level) || !g_isFighting(); }
@@ -71,8 +82,6 @@ static bool isTimeFor(const Lesson& lesson) {
            battle.rounds.getCurRound() >= lesson.round && !g_CombatSystem->isPaused() &&
            !findWnd<qnCombatWnd>()->part("bossComing").visible;
 }
-
-static bool isLiningUp() { return Windows::shown("tzEmbattleWnd") && lastFight().combatType == COMBAT_TYPE_FORCE; }
 
 // From the campaign's next line-up to the end of the battle, won or lost. The last victory may be reported late.
 static Script fight(Lesson& lesson) {

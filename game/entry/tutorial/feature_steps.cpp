@@ -24,9 +24,9 @@ static Script raiseSouls() {
     auto* button = dynamic_cast<Button*>(upgrade.node());
     if (!button || !button->enabled()) co_return;  // the player can't afford a level yet
     co_await press(upgrade);
-    co_await answer(Event_Guide_HeroSoul2, Event_Failed<GS_HeroSoul_UpgradeAllCalc_Req>);
+    co_await answer<GS_HeroSoul_UpgradeAllCalc_Req>(Event_Guide_HeroSoul2);
     co_await press("tzHeroSoulUpgradeAllWnd.confirm");
-    co_await answer(Event_Update_HeroSoul, Event_Failed<GS_HeroSoul_UpgradeAll_Req>);
+    co_await answer<GS_HeroSoul_UpgradeAll_Req>(Event_Update_HeroSoul);
 }
 
 static Script tzGuideHerosoul(bool) {
@@ -34,7 +34,7 @@ static Script tzGuideHerosoul(bool) {
     Target activate = "tzHeroSoulListWnd.activateAll";
     if (!activate.node()) co_return;  // the player has no hero for this hall
     co_await press(activate);
-    co_await answer(Event_Guide_HeroSoul1, Event_Failed<GS_HeroSoul_ActivateAll_Req>);
+    co_await answer<GS_HeroSoul_ActivateAll_Req>(Event_Guide_HeroSoul1);
     co_await tip(20253);
     co_await press("tzHeroSoulActiveWnd.close");
     co_await tip(20254);

@@ -50,7 +50,7 @@ static Script drawHero() {
     co_await tipAt("tzBarWnd.btnOne", 6003, 600);
     co_await finger("tzBarWnd.btnOne");
     send(GS_Bar_Draw_Req{EBarType::Normal, 1});
-    co_await answer(Event_BarDraw_Ack, Event_Failed<GS_Bar_Draw_Req>);
+    co_await answer<GS_Bar_Draw_Req>(Event_BarDraw_Ack);
     Target sure = "tzBarGetItemWnd.btnSure";
     co_await until([&] { return sure.node() || !Windows::shown("tzBarGetItemWnd"); });  // the card turns over
     co_await press(sure);

@@ -124,10 +124,14 @@ Script press(Target button) {
     if (auto* pressed = dynamic_cast<Button*>(button.node())) fire(pressed->onTap);
 }
 
-Script answer(const EventBase& answered, const EventBase& failed) {
+bool isInVain(int requestId, const EventBase& failed) {
+    return g_Guide->hasHeard(failed) && !g_WsMsgHandler->mayAnswer(requestId);
+}
+
+Script answer(const EventBase& answered, Condition isInVain) {
     showGuideWnd(nullptr);
     while (!g_Guide->hasHeard(answered)) {
-        if (g_Guide->hasHeard(failed)) co_await endStep();
+        if (isInVain()) co_await endStep();
         co_await NextFrame{};
     }
 }

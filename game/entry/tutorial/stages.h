@@ -36,5 +36,16 @@ Script fingerUntil(Target target, std::function<void()> touched, Condition done)
 
 Script endStep();
 
-// Waits for the answer to the request just sent. A refusal or a time-out ends the step.
-Script answer(const EventBase& answered, const EventBase& failed);
+// Whether the request just sent was refused, or lost for good. After a mere time-out it may still be answered.
+bool isInVain(int requestId, const EventBase& failed);
+template <class Req>
+bool isInVain() {
+    return isInVain(msgId<Req>(), Event_Failed<Req>);
+}
+
+// Waits for the answer to the request just sent. If it was in vain, the step ends.
+Script answer(const EventBase& answered, Condition isInVain);
+template <class Req>
+Script answer(const EventBase& answered) {
+    return answer(answered, isInVain<Req>);
+}

@@ -12,7 +12,7 @@ static Script fightFirstLevel() {
     findWnd<tzEmbattleWnd>()->onAutoFormation();
     co_await finger("tzEmbattleWnd.btnFight");
     send(GS_WorldDungeon_FightStart_Req{});
-    co_await answer(Event_CommFight_Ack, Event_Failed<GS_WorldDungeon_FightStart_Req>);
+    co_await answer<GS_WorldDungeon_FightStart_Req>(Event_CommFight_Ack);
     co_await until([] { return Windows::shown(WinWnd) || Windows::shown(LoseWnd) || !g_isFighting(); });
 }
 
@@ -20,7 +20,7 @@ static Script takeGains() {
     co_await tip(20024);
     co_await press("tzWorldDungeonWnd.btnGain");
     co_await press("tzWorldGainWnd.btnGet");
-    co_await answer(Event_World_IdleGain_Ack, Event_Failed<GS_World_IdleGain_Req>);
+    co_await answer<GS_World_IdleGain_Req>(Event_World_IdleGain_Ack);
     co_await tip(20025);
     co_await press("tzWorldDungeonWnd.btnSweep");
     co_await press("tzWorldDungeonFastWnd.btnUse");

@@ -3,6 +3,7 @@
 #include "game/city/tips/openers.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/window/news.h"
 #include "game/heroes/equipment/equip_handler.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"
@@ -77,7 +78,9 @@ ON_ACK(GS_Gem_Compose, [](auto& ack, auto& req) {
     Event_GemCompose_Ack.send(ack.AwardList->front().Id, req.composeIndex);
 })
 ON_ACK(GS_Gem_ComposeCalc, [](auto& ack, auto& req) { showGemPreviewWnd(ack.AwardList, req.composeIndex); })
-ON_ACK(GS_Gem_Cast, change, [](auto& ack, auto& req) { showGemCastWnd(ack, req.castInfo); })
+ON_ACK(GS_Gem_Cast, change, [](auto& ack, auto& req) {
+    news([=, info = req.castInfo] { showGemCastWnd(ack, info); }, OfTap{});  // the choice comes, however late
+})
 ON_ACK(GS_Gem_CastConfirm, change)
 ON_ACK(GS_Gem_EquipCastConfirm, change)
 ON_ACK(GS_Gem_Decompose, change)

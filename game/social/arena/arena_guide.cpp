@@ -15,7 +15,7 @@ static Script tzGuideArena(bool) {
     co_await finger("tzArenaWnd.rival1.btnFightSweep");
     challengeFirstArenaRival();
     if (g_Self::kFormation->isEmpty() || !g_Self::kArenaHandler->hasArenaCanFight()) co_return;  // no request was sent
-    co_await answer(Event_GS_Arena_FightPreview_Ack, Event_Failed<GS_Arena_FightPreview_Req>);
+    co_await answer<GS_Arena_FightPreview_Req>(Event_GS_Arena_FightPreview_Ack);
     co_await press("tzEmbattleWnd.btnFight");
 }
 

@@ -104,10 +104,12 @@ static WorldBossInfo& bossInHisHours(Player& player) {
     return boss;
 }
 
+static void needAttempt(const WorldBossInfo& boss) { need(boss.CombatCount < boss.DailyCount, EErrorCode::NoAttempts); }
+
 static WorldBossInfo& bossToFight(Player& player, int bossId) {
     auto& boss = bossInHisHours(player);
     need(bossId == boss.Bid, EErrorCode::DataChanged);
-    need(boss.CombatCount < boss.DailyCount, EErrorCode::NoAttempts);
+    needAttempt(boss);
     return boss;
 }
 
@@ -116,7 +118,7 @@ static BattleTeam bossTeam(int bossId, int level) { return bigBossTeam(qnWorldBo
 SERVE(GS_WorldBoss_FightPreview) { ack = {req.Bid, bossTeam(bossToFight(player, req.Bid).Bid, player.level())}; }
 
 SERVE(GS_WorldBoss_FightStart) {
-    ++bossToFight(player, req.Bid).CombatCount;
+    bossToFight(player, req.Bid);
     ack.Bid = req.Bid;
     ack.WorldBossDetail = detailOf(player);
     ack.BattleInfo = openBattle(player, {.type = EFuncType::WorldBoss, .enemy = {bossTeam(req.Bid, player.level())}});
@@ -151,6 +153,9 @@ static void noteBest(Player& player, std::int64_t hurt) {
 SERVE_RESULT(GS_WorldBoss_FightResult, EFuncType::WorldBoss) {
     std::int64_t hurt = provenHurt(req.Hurt, ack.ResultInfo);
     player[bossDay].fight.clear();
+    auto& boss = player[g_GameData::WorldBossInfo];
+    needAttempt(boss);
+    ++boss.CombatCount;
     payHurt(player, hurt);
     noteBest(player, hurt);
     auto& latest = player.world()[records];

@@ -47,10 +47,11 @@ SERVE(GS_WorldRes_NodeData) {
 SERVE(GS_WorldRes_FightStart) {
     auto& node = nodeOf(player, req.NodeId);
     need(!node.HoldTm, EErrorCode::OwnedAlready);
-    player.pay({kWorldBaseTable->fightCost});
     ack.NodeId = node.NodeId;
-    ack.BattleInfo = openBattle(
-        player, {.type = EFuncType::WorldRes, .subject = node.NodeId, .enemy = {teamOf(holderOf(player, node))}});
+    ack.BattleInfo = openBattle(player, {.type = EFuncType::WorldRes,
+                                         .subject = node.NodeId,
+                                         .enemy = {teamOf(holderOf(player, node))},
+                                         .cost = {kWorldBaseTable->fightCost}});
 }
 
 // One yield is ready for the winner.

@@ -50,15 +50,15 @@ static void payHurt(Player& player, const Guild& guild, std::int64_t hurt) {
     did(player, ETaskType::LegionBoss);
 }
 
-static std::vector<BattleBuff> buyBuffs(Player& player, const std::vector<int>& chosen) {
-    std::vector<BattleBuff> buffs;
+static void addBuffs(BattlePlan& fight, const std::vector<int>& chosen) {
+    std::int64_t diamonds = 0;
     for (auto& offer : kLegionBaseTable->boss.combatBuff) {
         if (!std::ranges::count(chosen, offer.buffId)) continue;
-        player.pay(EMoneyType::Diamond, offer.costDiamond);
-        buffs.push_back({offer.buffId, tzTeamBuffTable[offer.buffId].param1});
+        diamonds += offer.costDiamond;
+        fight.buffs.push_back({offer.buffId, tzTeamBuffTable[offer.buffId].param1});
     }
-    need(buffs.size() == chosen.size());
-    return buffs;
+    need(fight.buffs.size() == chosen.size());
+    fight.cost = {{EResourceType::Money, EMoneyType::Diamond, diamonds}};
 }
 
 // ---- Fights
@@ -71,18 +71,18 @@ SERVE(GS_LegionBoss_FightPreview) {
 
 SERVE(GS_LegionBoss_FightStart) {
     const Guild& guild = bossGuild(player);
-    spendAttempt(player[g_GameData::LegionInfo].BossInfo);
+    needAttempt(player.read(g_GameData::LegionInfo).BossInfo);
     ack.BossId = guild.LegionBossInfo.BossId;
     ack.BuffList = req.BuffList;
     ack.LegionBossInfo = guild.LegionBossInfo;
-    ack.BattleInfo = openBattle(player, {.type = EFuncType::LegionBoss,
-                                         .subject = ack.BossId,
-                                         .enemy = {bossTeam(guild, player)},
-                                         .buffs = buyBuffs(player, req.BuffList)});
+    BattlePlan fight{.type = EFuncType::LegionBoss, .subject = ack.BossId, .enemy = {bossTeam(guild, player)}};
+    addBuffs(fight, req.BuffList);
+    ack.BattleInfo = openBattle(player, std::move(fight));
 }
 
 // Players who were expelled during the fight get the result, but no awards.
 SERVE_RESULT(GS_LegionBoss_FightResult, EFuncType::LegionBoss) {
+    spendAttempt(player[g_GameData::LegionInfo].BossInfo);
     ack.LegionInfo = player.read(g_GameData::LegionInfo);
     if (!guildOf(player)) return;
     Guild& guild = ownGuild(player);

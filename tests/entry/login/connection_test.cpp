@@ -193,22 +193,72 @@ TEST_F(Connection, AnAnswerWithoutANumberIsForWhoStillWaits) {
     g_otherServer.numbersAnswers = true;
 }
 
-TEST_F(Connection, WithoutASessionALostLineLeadsToTheLogin) {
-    send(GL_Game_LoginOut_Req{});
-    ASSERT_TRUE(game.until(atLogin));
-    game.run(1);
-    g_otherServer.keepsSessions = false;
+// Such as a battle's result, which is sent every eight seconds until it is answered.
+TEST_F(Connection, WhatIsSentAgainReachesAServerThatHasDroppedItAndLeavesNothingWaiting) {
+    for (bool numbers : {true, false}) {
+        g_otherServer.numbersAnswers = numbers;
+        answers = 0;
+        for (int time : {0, 8, 16}) {
+            if (time < 16) game.server().faults.next("GS_Test_Earn", Fault::Never);
+            tap();
+            game.server().faults.heldUntil = 0;
+            if (time < 16) game.run(8);
+        }
+        EXPECT_TRUE(game.until([] { return answers == 1 && stage().touchEnabled; }, 1));
+        game.run(20);
+        EXPECT_NE(game.notice(), getStringTable(10663));
+    }
+}
+
+namespace {
+struct NoSession : Connection {
+    NoSession() {
+        send(GL_Game_LoginOut_Req{});
+        game.until(atLogin);
+        game.run(1);
+        g_otherServer.keepsSessions = false;
+        game.tap("enter");
+        EXPECT_TRUE(game.until(inGame));
+        game.run(1);
+        game.closeWindows();
+        openWnd<tzElsewhereWnd>();
+    }
+};
+}
+
+TEST_F(NoSession, ThePlayerGoesOnWhereTheyWere) {
     for (int time : {1, 2}) {
         SCOPED_TRACE(time);
-        game.tap("enter");
-        ASSERT_TRUE(game.until(inGame));
+        before = gold();
+        game.server().away(3);
         game.run(1);
-        game.server().gate.hangUp();
-        ASSERT_TRUE(game.until(atLogin, 3));
-        EXPECT_EQ(game.notice(), getStringTable(10663));
-        game.run(1);
+        tap();  // nobody has heard this one yet
+        EXPECT_TRUE(game.until([&] { return gold() == before + 7; }, 10));
+        EXPECT_TRUE(shownWnd<tzElsewhereWnd>() && shownWnd<tzEarnedWnd>());
+        EXPECT_TRUE(game.player().online);
     }
-    g_otherServer.keepsSessions = true;
+}
+
+TEST_F(NoSession, WhatMayHaveBeenServedIsNotRepeated) {
+    for (auto fault : {Fault::Lose, Fault::Drop}) {
+        before = gold();
+        game.server().faults.next("GS_Test_Earn", fault);
+        tap();
+        EXPECT_TRUE(isToldToTryAgain());
+        game.run(1);
+        EXPECT_EQ(gold(), before + (fault == Fault::Lose ? 7 : 0)) << "he sees what has come of it";
+        EXPECT_EQ(gold(), game.player().count(EResourceType::Money, EMoneyType::Gold));
+    }
+}
+
+TEST_F(NoSession, TheRoleIsTakenBackFromAConnectionThatTheServerStillHolds) {
+    game.server().gate.hangUp();
+    WebSocket old(g_WsMsgHandler->wsUrl, {});
+    GL_Game_Login_Req login{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket};
+    old.send(envelope(msgId<GL_Game_Login_Req>(), 1, 0, toJson(login)));
+    game.run(5);
+    tap();
+    EXPECT_TRUE(game.until([] { return answers == 1; }, 2));
 }
 
 TEST_F(Connection, AServerThatNeverResumesIsLeftAndAskedAnew) {

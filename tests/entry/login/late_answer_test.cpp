@@ -56,5 +56,5 @@ TEST(LateAnswer, AFightWaitsForWhoHasGone) {
     game.fightRival();
     game.press("btnFight");
     EXPECT_TRUE(g_isFighting());
-    EXPECT_EQ(game.fights(), before + 1);
+    EXPECT_EQ(game.fights(), before) << "only a fight that has been fought takes an attempt";
 }

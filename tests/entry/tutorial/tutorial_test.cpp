@@ -193,6 +193,27 @@ TEST(Tutorial, AfterADefeatHeMayTryAgain) {
     EXPECT_TRUE(game.followUntil([] { return g_Guide->guideId() == 1006; }, 200)) << game.top();
 }
 
+TEST(Tutorial, ATunnelOnlyDelaysTheLesson) {
+    struct Moment {
+        int level;
+        const char *touches, *asks, *then;
+    };
+    for (auto [level, touches, asks, then] :
+         {Moment{1006, "tzBarWnd.btnOne", "GS_Bar_Draw", "tzBarGetItemWnd.btnSure"},
+          {1002, "tzForceLevelWnd.btnFight", "GS_Force_FightPreview", "tzEmbattleWnd.btnFight"},
+          {1002, "tzEmbattleWnd.btnFight", "GS_Force_FightStart", "qnCombatWnd.card1"}}) {
+        SCOPED_TRACE(asks);
+        Pupil game;
+        resumeAfter(game, level - 1);
+        ASSERT_TRUE(game.followUntil([&] { return game.seesFingerOn(touches); }, 60));
+        game.server().faults.next(asks, Fault::Lose);
+        game.tap("finger");
+        game.server().away(20);
+        game.run(25);
+        EXPECT_TRUE(game.followUntil([&] { return game.seesFingerOn(then); }, 60)) << game.top();
+    }
+}
+
 TEST(Tutorial, ARefusedDrawLeavesThePlayerFree) {
     Pupil game;
     resumeAfter(game, 1005);

@@ -113,11 +113,11 @@ TEST_F(GuildPastimes, TheBossIsFoughtSweptAndBeatenAndTheNextComesTomorrow) {
     const auto before = diamonds();
     Sent<GS_LegionBoss_FightResult_Req> sent;
     press("fight");
-    EXPECT_EQ(before - diamonds(), kLegionBaseTable->boss.combatBuff[1].costDiamond);
     run(15);
     shot("guild_battle");
     ASSERT_TRUE(watchUntil([&] { return top() == "tzWorldBossBalanceWnd"; }));
     ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(before - diamonds(), kLegionBaseTable->boss.combatBuff[1].costDiamond);
     EXPECT_EQ(guild().member(player().id()).hurt, sent[0].Hurt);
     EXPECT_FALSE(g_CombatSystem->combatData.awardList.empty());
     run(2);
