@@ -153,7 +153,7 @@ TEST_F(Collection, AnEntryReachesTheHandbooksTarget) {
 TEST_F(Collection, AHeroIsRatedOnceADay) {
     encyclopedia(Lacking);
     game.press("rate");
-    EXPECT_EQ(game.notice(), "Only the hero's owner can rate it.");
+    EXPECT_EQ(game.notice(), "Only players who own this hero can rate it.");
     encyclopedia(Caesar);
     int raters = g_Self::kIntroHandler->of(Caesar).IntroHeroStar->HeroIntroStar.StarNum;
     game.press("rate");

@@ -132,7 +132,7 @@ TEST(WorldMap, BothGainsPayWhatTheyShow) {
     for (int again = 0; again < all; ++again) game.press("btnUse");
     EXPECT_EQ(counted(game.player(), ETaskType::CostDiamond), 50 + 100 + 200 * (all - 3)) << "the last price stays";
     EXPECT_EQ(game.text("left"), format("Left today: 0/%d", all));
-    EXPECT_EQ(game.notice(), "No more fast gains today.");
+    EXPECT_EQ(game.notice(), "No more quick loot today.");
 }
 
 TEST(WorldMap, ANodeIsTakenGivenASloganAndRefreshed) {
