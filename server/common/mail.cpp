@@ -30,7 +30,12 @@ void sendMail(Player& to, const Mail& mail) {
 }
 
 void sendUnclaimed(Player& to, const AwardList& awards) {
-    if (!awards.empty()) sendMail(to, {.templateId = EMailTemplate::Unclaimed, .awards = mergeAwards(awards)});
+    constexpr std::size_t Shown = 6;  // a mail's window has no room for more
+    const AwardList merged = mergeAwards(awards);
+    for (std::span rest(merged); !rest.empty(); rest = rest.subspan(std::min(Shown, rest.size()))) {
+        auto parcel = rest.first(std::min(Shown, rest.size()));
+        sendMail(to, {.templateId = EMailTemplate::Unclaimed, .awards = {parcel.begin(), parcel.end()}});
+    }
 }
 
 MailBody mailBody(const Player& player, std::int64_t mailId) {

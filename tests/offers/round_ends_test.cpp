@@ -125,7 +125,10 @@ TEST(RoundEnds, WhatWasNotClaimedComesByMail) {
             EXPECT_EQ(claims, !due.empty()) << round.what;
             clock.advance(9 * Week);
             enterGame(player);
-            for (auto& mail : player.read(g_GameData::MailList)) add(claims ? due : mailed, mail.AwardList);
+            for (auto& mail : player.read(g_GameData::MailList)) {
+                add(claims ? due : mailed, mail.AwardList);
+                EXPECT_LE(mail.AwardList.size(), 6u) << "a mail shows no more";
+            }
         }
         EXPECT_EQ(mailed, due) << round.what;
     }
