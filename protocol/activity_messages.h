@@ -1,30 +1,32 @@
 // Messages of the activities. An answer carries the activity's whole record; if it is missing, the activity is over.
 #pragma once
 #include "protocol/activity.h"
+#include "protocol/short_forms.h"
 
-#define PLAIN_REQUEST(Name) \
-    struct Name##_Req {     \
-        FIELDS(Name##_Req)  \
-    };
-#define ACTIVITY_ANSWER(Name, Record)          \
-    struct Name##_Ack : Changed {              \
-        decltype(ActivityInfo::Record) Record; \
-        FIELDS_OF(Changed, Name##_Ack, Record) \
-    };
-#define ACTIVITY_MESSAGE(Name, Record) PLAIN_REQUEST(Name) ACTIVITY_ANSWER(Name, Record)
+#define ACTIVITY_ANSWER(Name, Record) ANSWER(Name, decltype(ActivityInfo::Record), Record)
 
-ACTIVITY_MESSAGE(GS_Activity_Sign, DailySign)
-ACTIVITY_MESSAGE(GS_Activity_SignTargetAward, DailySign)
-ACTIVITY_MESSAGE(GS_Activity_NoviceLogin, NoviceLogin)
-ACTIVITY_MESSAGE(GS_Activity_TiliBankAwardAll, TiliBank)
-ACTIVITY_MESSAGE(GS_Activity_BubbleGiftRand, BubbleGift)
-ACTIVITY_MESSAGE(GS_Activity_DepositDailyAward, DepositInfo)
-ACTIVITY_MESSAGE(GS_Activity_RebateAward, RebateAward)
-ACTIVITY_MESSAGE(GS_Activity_SuperCardAward, SuperCard)
-ACTIVITY_MESSAGE(GS_Activity_TurntableRefresh, Turntable)
-ACTIVITY_MESSAGE(GS_Zhanling_Data, Zhanling)
+PLAIN_REQUEST(GS_Activity_Sign_Req)
+ACTIVITY_ANSWER(GS_Activity_Sign_Ack, DailySign)
+PLAIN_REQUEST(GS_Activity_SignTargetAward_Req)
+ACTIVITY_ANSWER(GS_Activity_SignTargetAward_Ack, DailySign)
+PLAIN_REQUEST(GS_Activity_NoviceLogin_Req)
+ACTIVITY_ANSWER(GS_Activity_NoviceLogin_Ack, NoviceLogin)
+PLAIN_REQUEST(GS_Activity_TiliBankAwardAll_Req)
+ACTIVITY_ANSWER(GS_Activity_TiliBankAwardAll_Ack, TiliBank)
+PLAIN_REQUEST(GS_Activity_BubbleGiftRand_Req)
+ACTIVITY_ANSWER(GS_Activity_BubbleGiftRand_Ack, BubbleGift)
+PLAIN_REQUEST(GS_Activity_DepositDailyAward_Req)
+ACTIVITY_ANSWER(GS_Activity_DepositDailyAward_Ack, DepositInfo)
+PLAIN_REQUEST(GS_Activity_RebateAward_Req)
+ACTIVITY_ANSWER(GS_Activity_RebateAward_Ack, RebateAward)
+PLAIN_REQUEST(GS_Activity_SuperCardAward_Req)
+ACTIVITY_ANSWER(GS_Activity_SuperCardAward_Ack, SuperCard)
+PLAIN_REQUEST(GS_Activity_TurntableRefresh_Req)
+ACTIVITY_ANSWER(GS_Activity_TurntableRefresh_Ack, Turntable)
+PLAIN_REQUEST(GS_Zhanling_Data_Req)
+ACTIVITY_ANSWER(GS_Zhanling_Data_Ack, Zhanling)
 
-PLAIN_REQUEST(GS_Activity_Data)
+PLAIN_REQUEST(GS_Activity_Data_Req)
 struct GS_Activity_Data_Ack {
     ::ActivityInfo ActivityInfo;
     FIELDS(GS_Activity_Data_Ack, ActivityInfo)
@@ -34,19 +36,19 @@ struct GS_Zhanling_PassAward_Req {
     int Pass = 0;  // a role level
     FIELDS(GS_Zhanling_PassAward_Req, Pass)
 };
-ACTIVITY_ANSWER(GS_Zhanling_PassAward, Zhanling)
+ACTIVITY_ANSWER(GS_Zhanling_PassAward_Ack, Zhanling)
 
 struct GS_Activity_TiliBankAward_Req {
     std::int64_t TiliTm = 0;
     FIELDS(GS_Activity_TiliBankAward_Req, TiliTm)
 };
-ACTIVITY_ANSWER(GS_Activity_TiliBankAward, TiliBank)
+ACTIVITY_ANSWER(GS_Activity_TiliBankAward_Ack, TiliBank)
 
 struct GS_Activity_BubbleGiftBuy_Req {
     int Id = 0;
     FIELDS(GS_Activity_BubbleGiftBuy_Req, Id)
 };
-ACTIVITY_ANSWER(GS_Activity_BubbleGiftBuy, BubbleGift)
+ACTIVITY_ANSWER(GS_Activity_BubbleGiftBuy_Ack, BubbleGift)
 
 // --- The deposit and the lucky diamond; their answers also list what other players have won
 
@@ -61,11 +63,11 @@ struct DepositNews : Changed {
     std::vector<DiamondRecord> RecordList;
     FIELDS_OF(Changed, DepositNews, DepositInfo, RecordList)
 };
-PLAIN_REQUEST(GS_Activity_DepositData)
+PLAIN_REQUEST(GS_Activity_DepositData_Req)
 struct GS_Activity_DepositData_Ack : DepositNews {
     FIELDS_OF(DepositNews, GS_Activity_DepositData_Ack)
 };
-PLAIN_REQUEST(GS_Activity_DepositGain)
+PLAIN_REQUEST(GS_Activity_DepositGain_Req)
 struct GS_Activity_DepositGain_Ack : DepositNews {
     FIELDS_OF(DepositNews, GS_Activity_DepositGain_Ack)
 };
@@ -73,16 +75,16 @@ struct GS_Activity_DepositAdd_Req {
     int Diamond = 0;
     FIELDS(GS_Activity_DepositAdd_Req, Diamond)
 };
-ACTIVITY_ANSWER(GS_Activity_DepositAdd, DepositInfo)
+ACTIVITY_ANSWER(GS_Activity_DepositAdd_Ack, DepositInfo)
 
-PLAIN_REQUEST(GS_Activity_LuckyDiamond)
+PLAIN_REQUEST(GS_Activity_LuckyDiamond_Req)
 struct GS_Activity_LuckyDiamond_Ack : Changed {
     int HitDiamond = 0;
     std::optional<::LuckyDiamond> LuckyDiamond;  // the next tier
     std::vector<DiamondRecord> RecordList;
     FIELDS_OF(Changed, GS_Activity_LuckyDiamond_Ack, HitDiamond, LuckyDiamond, RecordList)
 };
-PLAIN_REQUEST(GS_Activity_LuckyDiamondRecord)
+PLAIN_REQUEST(GS_Activity_LuckyDiamondRecord_Req)
 struct GS_Activity_LuckyDiamondRecord_Ack {
     std::vector<DiamondRecord> RecordList;
     FIELDS(GS_Activity_LuckyDiamondRecord_Ack, RecordList)
@@ -90,7 +92,7 @@ struct GS_Activity_LuckyDiamondRecord_Ack {
 
 // --- The turntable, which no screen shows
 
-PLAIN_REQUEST(GS_Activity_Turntable)
+PLAIN_REQUEST(GS_Activity_Turntable_Req)
 struct GS_Activity_Turntable_Ack : Changed {
     int Index = 0;
     std::optional<Json> Turntable;
@@ -100,4 +102,4 @@ struct GS_Activity_TurntableTargetAward_Req {
     int Count = 0;
     FIELDS(GS_Activity_TurntableTargetAward_Req, Count)
 };
-ACTIVITY_ANSWER(GS_Activity_TurntableTargetAward, Turntable)
+ACTIVITY_ANSWER(GS_Activity_TurntableTargetAward_Ack, Turntable)

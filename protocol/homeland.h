@@ -9,20 +9,20 @@ struct HomelandAnswer : Changed {
     std::optional<::HomelandInfo> HomelandInfo;
     FIELDS_OF(Changed, HomelandAnswer, HomelandInfo)
 };
-#define HOME_ACK(Name, Base)        \
-    struct Name##_Ack : Base {      \
-        FIELDS_OF(Base, Name##_Ack) \
+#define HOME_ACK(Name, Base)  \
+    struct Name : Base {      \
+        FIELDS_OF(Base, Name) \
     };
 
 struct GS_Homeland_Data_Req {
     std::function<void()> instead{};  // called instead of opening the home-land
     FIELDS(GS_Homeland_Data_Req)
 };
-HOME_ACK(GS_Homeland_Data, HomelandAnswer)
+HOME_ACK(GS_Homeland_Data_Ack, HomelandAnswer)
 struct GS_Homeland_MoneyOutput_Req {
     FIELDS(GS_Homeland_MoneyOutput_Req)
 };
-HOME_ACK(GS_Homeland_MoneyOutput, Changed)
+HOME_ACK(GS_Homeland_MoneyOutput_Ack, Changed)
 
 // ---- Buildings. UseDiamond 1: diamonds pay for what is missing, and for the wait.
 
@@ -40,18 +40,18 @@ struct GS_Homeland_BuildUpgrade_Req {
     int BuildId = 0, UseDiamond = 0;
     FIELDS(GS_Homeland_BuildUpgrade_Req, BuildId, UseDiamond)
 };
-HOME_ACK(GS_Homeland_BuildUpgrade, HomelandAnswer)
+HOME_ACK(GS_Homeland_BuildUpgrade_Ack, HomelandAnswer)
 struct GS_Homeland_BuildSpeedItem_Req {
     int BuildId = 0;
     SpeedItems ItemList;
     FIELDS(GS_Homeland_BuildSpeedItem_Req, BuildId, ItemList)
 };
-HOME_ACK(GS_Homeland_BuildSpeedItem, HomelandAnswer)
+HOME_ACK(GS_Homeland_BuildSpeedItem_Ack, HomelandAnswer)
 struct GS_Homeland_BuildSpeedDiamond_Req {
     int BuildId = 0;
     FIELDS(GS_Homeland_BuildSpeedDiamond_Req, BuildId)
 };
-HOME_ACK(GS_Homeland_BuildSpeedDiamond, HomelandAnswer)
+HOME_ACK(GS_Homeland_BuildSpeedDiamond_Ack, HomelandAnswer)
 struct GS_Homeland_BuildDestroy_Req {
     int BuildId = 0;
     FIELDS(GS_Homeland_BuildDestroy_Req, BuildId)
@@ -97,24 +97,36 @@ struct HeroesPlaced {
     std::optional<std::vector<HomeMoney>> MoneyList;
     FIELDS(HeroesPlaced, MapInfo, MainTask, MoneyList)
 };
-#define HERO_PLACEMENT(Kind)                                                 \
-    struct GS_Homeland_##Kind##HeroSet_Req {                                 \
-        int BuildId = 0, SrcHero = 0, DstHero = 0; /* who goes, who comes */ \
-        FIELDS(GS_Homeland_##Kind##HeroSet_Req, BuildId, SrcHero, DstHero)   \
-    };                                                                       \
-    struct GS_Homeland_##Kind##HeroSetFast_Req {                             \
-        int BuildId = 0;                                                     \
-        FIELDS(GS_Homeland_##Kind##HeroSetFast_Req, BuildId)                 \
-    };                                                                       \
-    struct GS_Homeland_##Kind##HeroRemoveFast_Req {                          \
-        int BuildId = 0;                                                     \
-        FIELDS(GS_Homeland_##Kind##HeroRemoveFast_Req, BuildId)              \
-    };                                                                       \
-    HOME_ACK(GS_Homeland_##Kind##HeroSet, HeroesPlaced)                      \
-    HOME_ACK(GS_Homeland_##Kind##HeroSetFast, HeroesPlaced)                  \
-    HOME_ACK(GS_Homeland_##Kind##HeroRemoveFast, HeroesPlaced)
-HERO_PLACEMENT(House)
-HERO_PLACEMENT(Produce)
+struct GS_Homeland_HouseHeroSet_Req {
+    int BuildId = 0, SrcHero = 0, DstHero = 0;  // who goes, who comes
+    FIELDS(GS_Homeland_HouseHeroSet_Req, BuildId, SrcHero, DstHero)
+};
+HOME_ACK(GS_Homeland_HouseHeroSet_Ack, HeroesPlaced)
+struct GS_Homeland_HouseHeroSetFast_Req {
+    int BuildId = 0;
+    FIELDS(GS_Homeland_HouseHeroSetFast_Req, BuildId)
+};
+HOME_ACK(GS_Homeland_HouseHeroSetFast_Ack, HeroesPlaced)
+struct GS_Homeland_HouseHeroRemoveFast_Req {
+    int BuildId = 0;
+    FIELDS(GS_Homeland_HouseHeroRemoveFast_Req, BuildId)
+};
+HOME_ACK(GS_Homeland_HouseHeroRemoveFast_Ack, HeroesPlaced)
+struct GS_Homeland_ProduceHeroSet_Req {
+    int BuildId = 0, SrcHero = 0, DstHero = 0;  // who goes, who comes
+    FIELDS(GS_Homeland_ProduceHeroSet_Req, BuildId, SrcHero, DstHero)
+};
+HOME_ACK(GS_Homeland_ProduceHeroSet_Ack, HeroesPlaced)
+struct GS_Homeland_ProduceHeroSetFast_Req {
+    int BuildId = 0;
+    FIELDS(GS_Homeland_ProduceHeroSetFast_Req, BuildId)
+};
+HOME_ACK(GS_Homeland_ProduceHeroSetFast_Ack, HeroesPlaced)
+struct GS_Homeland_ProduceHeroRemoveFast_Req {
+    int BuildId = 0;
+    FIELDS(GS_Homeland_ProduceHeroRemoveFast_Req, BuildId)
+};
+HOME_ACK(GS_Homeland_ProduceHeroRemoveFast_Ack, HeroesPlaced)
 
 // ---- The handbook
 
@@ -146,18 +158,18 @@ struct GS_HomelandTech_Active_Req {
     int TechId = 0, UseDiamond = 0;
     FIELDS(GS_HomelandTech_Active_Req, TechId, UseDiamond)
 };
-HOME_ACK(GS_HomelandTech_Active, Researched)
+HOME_ACK(GS_HomelandTech_Active_Ack, Researched)
 struct GS_HomelandTech_SpeedItem_Req {
     int TechId = 0;
     SpeedItems ItemList;
     FIELDS(GS_HomelandTech_SpeedItem_Req, TechId, ItemList)
 };
-HOME_ACK(GS_HomelandTech_SpeedItem, Researched)
+HOME_ACK(GS_HomelandTech_SpeedItem_Ack, Researched)
 struct GS_HomelandTech_SpeedDiamond_Req {
     int TechId = 0;
     FIELDS(GS_HomelandTech_SpeedDiamond_Req, TechId)
 };
-HOME_ACK(GS_HomelandTech_SpeedDiamond, Researched)
+HOME_ACK(GS_HomelandTech_SpeedDiamond_Ack, Researched)
 
 // ---- Buying more queues
 
@@ -168,11 +180,11 @@ struct QueueBought : Changed {
 struct GS_Homeland_BuyQueue_Req {
     FIELDS(GS_Homeland_BuyQueue_Req)
 };
-HOME_ACK(GS_Homeland_BuyQueue, QueueBought)
+HOME_ACK(GS_Homeland_BuyQueue_Ack, QueueBought)
 struct GS_HomelandTech_BuyQueue_Req {
     FIELDS(GS_HomelandTech_BuyQueue_Req)
 };
-HOME_ACK(GS_HomelandTech_BuyQueue, QueueBought)
+HOME_ACK(GS_HomelandTech_BuyQueue_Ack, QueueBought)
 
 // ---- Visits
 
@@ -186,13 +198,13 @@ struct GS_HomelandVisit_Player_Req {
     int ServerId = 0;
     FIELDS(GS_HomelandVisit_Player_Req, PlayerId, ServerId)
 };
-HOME_ACK(GS_HomelandVisit_Player, PlayerHomeland)
+HOME_ACK(GS_HomelandVisit_Player_Ack, PlayerHomeland)
 struct GS_HomelandVisit_HelpUpgrade_Req {
     std::int64_t PlayerId = 0;
     int ServerId = 0, BuildId = 0;
     FIELDS(GS_HomelandVisit_HelpUpgrade_Req, PlayerId, ServerId, BuildId)
 };
-HOME_ACK(GS_HomelandVisit_HelpUpgrade, PlayerHomeland)
+HOME_ACK(GS_HomelandVisit_HelpUpgrade_Ack, PlayerHomeland)
 struct GS_HomelandVisit_VisitorList_Req {
     FIELDS(GS_HomelandVisit_VisitorList_Req)
 };

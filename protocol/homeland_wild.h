@@ -21,7 +21,7 @@ struct GS_HomelandWild_EventComplete_Req {
     int NodeId = 0;
     FIELDS(GS_HomelandWild_EventComplete_Req, NodeId)
 };
-HOME_ACK(GS_HomelandWild_EventComplete, WildAnswer)
+HOME_ACK(GS_HomelandWild_EventComplete_Ack, WildAnswer)
 struct GS_HomelandWild_EventCancel_Req {  // calls the hero back
     int NodeId = 0;
     FIELDS(GS_HomelandWild_EventCancel_Req, NodeId)
@@ -63,9 +63,9 @@ struct GS_HomelandWild_VillageTask_Req {  // today's exchange
     int VillageId = 0;
     FIELDS(GS_HomelandWild_VillageTask_Req, VillageId)
 };
-HOME_ACK(GS_HomelandWild_VillageTask, WildAnswer)
+HOME_ACK(GS_HomelandWild_VillageTask_Ack, WildAnswer)
 struct GS_HomelandWild_VillageUpgrade_Req {
     int VillageId = 0;
     FIELDS(GS_HomelandWild_VillageUpgrade_Req, VillageId)
 };
-HOME_ACK(GS_HomelandWild_VillageUpgrade, WildAnswer)
+HOME_ACK(GS_HomelandWild_VillageUpgrade_Ack, WildAnswer)

@@ -3,33 +3,19 @@
 #include "protocol/data_change.h"
 #include "protocol/task.h"
 
-#define NOVICE_TRACK(days)                                                                        \
-    struct GS_NoviceTask##days##_Data_Req {                                                       \
-        bool open = false; /* the window, with the answer */                                      \
-        FIELDS(GS_NoviceTask##days##_Data_Req)                                                    \
-    };                                                                                            \
-    struct GS_NoviceTask##days##_Data_Ack {                                                       \
-        NoviceTaskInfo NoviceTask##days##Info;                                                    \
-        FIELDS(GS_NoviceTask##days##_Data_Ack, NoviceTask##days##Info)                            \
-    };                                                                                            \
-    struct GS_NoviceTask##days##_Award_Req {                                                      \
-        int TaskId = 0;                                                                           \
-        FIELDS(GS_NoviceTask##days##_Award_Req, TaskId)                                           \
-    };                                                                                            \
-    struct GS_NoviceTask##days##_TargetAward_Req {                                                \
-        int Score = 0; /* the target that was reached */                                          \
-        FIELDS(GS_NoviceTask##days##_TargetAward_Req, Score)                                      \
-    };                                                                                            \
-    struct GS_NoviceTask##days##_Award_Ack : Changed {                                            \
-        NoviceTaskInfo NoviceTask##days##Info;                                                    \
-        FIELDS_OF(Changed, GS_NoviceTask##days##_Award_Ack, NoviceTask##days##Info)               \
-    };                                                                                            \
-    struct GS_NoviceTask##days##_TargetAward_Ack : Changed {                                      \
-        NoviceTaskInfo NoviceTask##days##Info;                                                    \
-        FIELDS_OF(Changed, GS_NoviceTask##days##_TargetAward_Ack, NoviceTask##days##Info)         \
-    };
-NOVICE_TRACK(7)
-NOVICE_TRACK(14)
+TASKS_REQUEST(GS_NoviceTask7_Data_Req)
+TASKS_ANSWER(GS_NoviceTask7_Data_Ack, NoviceTaskInfo, NoviceTask7Info)
+TASK_CLAIM(GS_NoviceTask7_Award_Req, TaskId)
+ANSWER(GS_NoviceTask7_Award_Ack, NoviceTaskInfo, NoviceTask7Info)
+TASK_CLAIM(GS_NoviceTask7_TargetAward_Req, Score)
+ANSWER(GS_NoviceTask7_TargetAward_Ack, NoviceTaskInfo, NoviceTask7Info)
+
+TASKS_REQUEST(GS_NoviceTask14_Data_Req)
+TASKS_ANSWER(GS_NoviceTask14_Data_Ack, NoviceTaskInfo, NoviceTask14Info)
+TASK_CLAIM(GS_NoviceTask14_Award_Req, TaskId)
+ANSWER(GS_NoviceTask14_Award_Ack, NoviceTaskInfo, NoviceTask14Info)
+TASK_CLAIM(GS_NoviceTask14_TargetAward_Req, Score)
+ANSWER(GS_NoviceTask14_TargetAward_Ack, NoviceTaskInfo, NoviceTask14Info)
 
 struct GS_NoviceTask7_Discount_Req {
     int Day = 0;

@@ -1,7 +1,7 @@
 // The four shops that sell for the game's moneys
 #pragma once
-#include "protocol/data_change.h"
 #include "protocol/goods.h"
+#include "protocol/short_forms.h"
 
 inline constexpr std::array AllShops{EShopType::Shop1, EShopType::Shop2, EShopType::Shop3, EShopType::Shop4};
 
@@ -22,26 +22,20 @@ struct ShopDetail {
 };
 SECTION(std::vector<ShopDetail>, ShopList)
 
-#define SHOP_ANSWER(Name)                          \
-    struct Name##_Ack : Changed {                  \
-        std::optional<::ShopDetail> ShopDetail;    \
-        FIELDS_OF(Changed, Name##_Ack, ShopDetail) \
-    };
-
 struct GS_Shop_Data_Req {
     int ShopType = 0;
     FIELDS(GS_Shop_Data_Req, ShopType)
 };
-SHOP_ANSWER(GS_Shop_Data)
+ANSWER(GS_Shop_Data_Ack, std::optional<::ShopDetail>, ShopDetail)
 
 struct GS_Shop_Buy_Req {
     int ShopType = 0, Index = 0, Count = 1;
     FIELDS(GS_Shop_Buy_Req, ShopType, Index, Count)
 };
-SHOP_ANSWER(GS_Shop_Buy)
+ANSWER(GS_Shop_Buy_Ack, std::optional<::ShopDetail>, ShopDetail)
 
 struct GS_Shop_TargetAward_Req {
     int ShopType = 0, Target = 0;
     FIELDS(GS_Shop_TargetAward_Req, ShopType, Target)
 };
-SHOP_ANSWER(GS_Shop_TargetAward)
+ANSWER(GS_Shop_TargetAward_Ack, std::optional<::ShopDetail>, ShopDetail)

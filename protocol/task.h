@@ -1,6 +1,6 @@
 // Tasks of every kind, and the tracks that lead new players through their first weeks
 #pragma once
-#include "protocol/data_change.h"
+#include "protocol/short_forms.h"
 
 struct TaskInfo {
     int TaskType = 0, TaskId = 0, State = 0;  // ECommonState
@@ -48,3 +48,21 @@ struct GS_Peerage_UpgradeTask_Ack : Changed {
     ::PeerageInfo PeerageInfo;
     FIELDS_OF(Changed, GS_Peerage_UpgradeTask_Ack, PeerageInfo)
 };
+
+// --- Every list of tasks has these messages
+
+#define TASKS_REQUEST(Name)                                 \
+    struct Name {                                           \
+        bool open = false; /* the window, with the answer */ \
+        FIELDS(Name)                                        \
+    };
+#define TASKS_ANSWER(Name, List, Info) \
+    struct Name {                      \
+        List Info;                     \
+        FIELDS(Name, Info)             \
+    };
+#define TASK_CLAIM(Name, Key) \
+    struct Name {             \
+        int Key = 0;          \
+        FIELDS(Name, Key)     \
+    };

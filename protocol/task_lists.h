@@ -20,39 +20,41 @@ struct TaskListInfo {
     FIELDS(TaskListInfo, TaskList)
 };
 
-#define TASK_LIST(Name, List, Key)                                 \
-    SECTION(List, Name##Info)                                      \
-    struct GS_##Name##_Data_Req {                                  \
-        bool open = false; /* the window, with the answer */       \
-        FIELDS(GS_##Name##_Data_Req)                               \
-    };                                                             \
-    struct GS_##Name##_Data_Ack {                                  \
-        List Name##Info;                                           \
-        FIELDS(GS_##Name##_Data_Ack, Name##Info)                   \
-    };                                                             \
-    struct GS_##Name##_Award_Req {                                 \
-        int Key = 0;                                               \
-        FIELDS(GS_##Name##_Award_Req, Key)                         \
-    };                                                             \
-    struct GS_##Name##_Award_Ack : Changed {                       \
-        List Name##Info;                                           \
-        FIELDS_OF(Changed, GS_##Name##_Award_Ack, Name##Info)      \
-    };
-#define ACTIVE_TASK_LIST(Name)                                      \
-    TASK_LIST(Name, ActiveTaskInfo, TaskType)                       \
-    struct GS_##Name##_TargetAward_Req {                            \
-        int Active = 0; /* the target that was reached */           \
-        FIELDS(GS_##Name##_TargetAward_Req, Active)                 \
-    };                                                              \
-    struct GS_##Name##_TargetAward_Ack : Changed {                  \
-        ActiveTaskInfo Name##Info;                                  \
-        FIELDS_OF(Changed, GS_##Name##_TargetAward_Ack, Name##Info) \
-    };
-ACTIVE_TASK_LIST(DailyTask)
-ACTIVE_TASK_LIST(MonthTask)
-ACTIVE_TASK_LIST(SeasonNewerTask)
-TASK_LIST(MijiTask, TaskListInfo, TaskType)
-TASK_LIST(SeasonChallengeTask, TaskListInfo, TaskId)
+SECTION(ActiveTaskInfo, DailyTaskInfo)
+TASKS_REQUEST(GS_DailyTask_Data_Req)
+TASKS_ANSWER(GS_DailyTask_Data_Ack, ActiveTaskInfo, DailyTaskInfo)
+TASK_CLAIM(GS_DailyTask_Award_Req, TaskType)
+ANSWER(GS_DailyTask_Award_Ack, ActiveTaskInfo, DailyTaskInfo)
+TASK_CLAIM(GS_DailyTask_TargetAward_Req, Active)
+ANSWER(GS_DailyTask_TargetAward_Ack, ActiveTaskInfo, DailyTaskInfo)
+
+SECTION(ActiveTaskInfo, MonthTaskInfo)
+TASKS_REQUEST(GS_MonthTask_Data_Req)
+TASKS_ANSWER(GS_MonthTask_Data_Ack, ActiveTaskInfo, MonthTaskInfo)
+TASK_CLAIM(GS_MonthTask_Award_Req, TaskType)
+ANSWER(GS_MonthTask_Award_Ack, ActiveTaskInfo, MonthTaskInfo)
+TASK_CLAIM(GS_MonthTask_TargetAward_Req, Active)
+ANSWER(GS_MonthTask_TargetAward_Ack, ActiveTaskInfo, MonthTaskInfo)
+
+SECTION(ActiveTaskInfo, SeasonNewerTaskInfo)
+TASKS_REQUEST(GS_SeasonNewerTask_Data_Req)
+TASKS_ANSWER(GS_SeasonNewerTask_Data_Ack, ActiveTaskInfo, SeasonNewerTaskInfo)
+TASK_CLAIM(GS_SeasonNewerTask_Award_Req, TaskType)
+ANSWER(GS_SeasonNewerTask_Award_Ack, ActiveTaskInfo, SeasonNewerTaskInfo)
+TASK_CLAIM(GS_SeasonNewerTask_TargetAward_Req, Active)
+ANSWER(GS_SeasonNewerTask_TargetAward_Ack, ActiveTaskInfo, SeasonNewerTaskInfo)
+
+SECTION(TaskListInfo, MijiTaskInfo)
+TASKS_REQUEST(GS_MijiTask_Data_Req)
+TASKS_ANSWER(GS_MijiTask_Data_Ack, TaskListInfo, MijiTaskInfo)
+TASK_CLAIM(GS_MijiTask_Award_Req, TaskType)
+ANSWER(GS_MijiTask_Award_Ack, TaskListInfo, MijiTaskInfo)
+
+SECTION(TaskListInfo, SeasonChallengeTaskInfo)
+TASKS_REQUEST(GS_SeasonChallengeTask_Data_Req)
+TASKS_ANSWER(GS_SeasonChallengeTask_Data_Ack, TaskListInfo, SeasonChallengeTaskInfo)
+TASK_CLAIM(GS_SeasonChallengeTask_Award_Req, TaskId)
+ANSWER(GS_SeasonChallengeTask_Award_Ack, TaskListInfo, SeasonChallengeTaskInfo)
 
 struct GS_Peerage_Data_Req {
     FIELDS(GS_Peerage_Data_Req)

@@ -1,46 +1,41 @@
 // Claims and purchases in the VIP shop, except those for real money (pay.h)
 #pragma once
-#include "protocol/data_change.h"
 #include "protocol/operate.h"
+#include "protocol/short_forms.h"
 #include "protocol/vip.h"
 
 inline constexpr int MonthCardRenewal = 90, WeekCardRenewal = 30;  // with fewer days left, a card can be renewed
 
-#define VIP_SHOP_ANSWER(Name)                       \
-    struct Name##_Ack : Changed {                   \
-        ::VipShopInfo VipShopInfo;                  \
-        FIELDS_OF(Changed, Name##_Ack, VipShopInfo) \
-    };
-#define VIP_SHOP_MESSAGE(Name) \
-    struct Name##_Req {        \
-        FIELDS(Name##_Req)     \
-    };                         \
-    VIP_SHOP_ANSWER(Name)
-
-VIP_SHOP_MESSAGE(GS_Pay_VipShopInfo)
-VIP_SHOP_MESSAGE(GS_VipShop_DailyPackBuyAll)
-VIP_SHOP_MESSAGE(GS_VipShop_DailyPackGetAll)
-VIP_SHOP_MESSAGE(GS_VipShop_TwoCardDailyAward)
-VIP_SHOP_MESSAGE(GS_VipShop_FirstRecharge)
-VIP_SHOP_MESSAGE(GS_VipShop_NoviceRecharge)
+PLAIN_REQUEST(GS_Pay_VipShopInfo_Req)
+ANSWER(GS_Pay_VipShopInfo_Ack, ::VipShopInfo, VipShopInfo)
+PLAIN_REQUEST(GS_VipShop_DailyPackBuyAll_Req)
+ANSWER(GS_VipShop_DailyPackBuyAll_Ack, ::VipShopInfo, VipShopInfo)
+PLAIN_REQUEST(GS_VipShop_DailyPackGetAll_Req)
+ANSWER(GS_VipShop_DailyPackGetAll_Ack, ::VipShopInfo, VipShopInfo)
+PLAIN_REQUEST(GS_VipShop_TwoCardDailyAward_Req)
+ANSWER(GS_VipShop_TwoCardDailyAward_Ack, ::VipShopInfo, VipShopInfo)
+PLAIN_REQUEST(GS_VipShop_FirstRecharge_Req)
+ANSWER(GS_VipShop_FirstRecharge_Ack, ::VipShopInfo, VipShopInfo)
+PLAIN_REQUEST(GS_VipShop_NoviceRecharge_Req)
+ANSWER(GS_VipShop_NoviceRecharge_Ack, ::VipShopInfo, VipShopInfo)
 
 struct GS_VipShop_DailyPack_Req {  // buys it, or claims today's part
     int Id = 0;
     FIELDS(GS_VipShop_DailyPack_Req, Id)
 };
-VIP_SHOP_ANSWER(GS_VipShop_DailyPack)
+ANSWER(GS_VipShop_DailyPack_Ack, ::VipShopInfo, VipShopInfo)
 
 struct GS_VipShop_CardDailyAward_Req {
     int GoodsId = 0;
     FIELDS(GS_VipShop_CardDailyAward_Req, GoodsId)
 };
-VIP_SHOP_ANSWER(GS_VipShop_CardDailyAward)
+ANSWER(GS_VipShop_CardDailyAward_Ack, ::VipShopInfo, VipShopInfo)
 
 struct GS_VipShop_DiamondShop_Req {
     int Id = 0;
     FIELDS(GS_VipShop_DiamondShop_Req, Id)
 };
-VIP_SHOP_ANSWER(GS_VipShop_DiamondShop)
+ANSWER(GS_VipShop_DiamondShop_Ack, ::VipShopInfo, VipShopInfo)
 
 struct GS_VipShop_GrowthGiftActive_Req {
     FIELDS(GS_VipShop_GrowthGiftActive_Req)

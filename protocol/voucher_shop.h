@@ -1,6 +1,6 @@
 // The shop that sells for premium points. The server keeps the cart and calculates all its prices.
 #pragma once
-#include "protocol/data_change.h"
+#include "protocol/short_forms.h"
 
 struct EVoucherGoodsType {
     static constexpr int Common = 1, Limit = 2;  // Limit: sold until ExpireTm
@@ -62,43 +62,37 @@ struct VoucherShopInfo {
 };
 SECTION(::VoucherShopInfo, VoucherShopInfo)
 
-#define VOUCHER_SHOP_ANSWER(Name)                       \
-    struct Name##_Ack : Changed {                       \
-        ::VoucherShopInfo VoucherShopInfo;              \
-        FIELDS_OF(Changed, Name##_Ack, VoucherShopInfo) \
-    };
-
 struct GS_VoucherShop_Data_Req {
     FIELDS(GS_VoucherShop_Data_Req)
 };
-VOUCHER_SHOP_ANSWER(GS_VoucherShop_Data)
+ANSWER(GS_VoucherShop_Data_Ack, ::VoucherShopInfo, VoucherShopInfo)
 
 struct GS_VoucherShop_CartAdd_Req {
     int GoodsId = 0, Count = 1;
     FIELDS(GS_VoucherShop_CartAdd_Req, GoodsId, Count)
 };
-VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartAdd)
+ANSWER(GS_VoucherShop_CartAdd_Ack, ::VoucherShopInfo, VoucherShopInfo)
 
 struct GS_VoucherShop_CartRemove_Req {
     int GoodsId = 0, Count = 1;
     FIELDS(GS_VoucherShop_CartRemove_Req, GoodsId, Count)
 };
-VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartRemove)
+ANSWER(GS_VoucherShop_CartRemove_Ack, ::VoucherShopInfo, VoucherShopInfo)
 
 struct GS_VoucherShop_CartRemoveAll_Req {
     FIELDS(GS_VoucherShop_CartRemoveAll_Req)
 };
-VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartRemoveAll)
+ANSWER(GS_VoucherShop_CartRemoveAll_Ack, ::VoucherShopInfo, VoucherShopInfo)
 
 struct GS_VoucherShop_CartCheckOut_Req {
     std::string UUID;  // of the coupon; empty: none
     FIELDS(GS_VoucherShop_CartCheckOut_Req, UUID)
 };
-VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartCheckOut)
+ANSWER(GS_VoucherShop_CartCheckOut_Ack, ::VoucherShopInfo, VoucherShopInfo)
 
 struct GS_VoucherShop_CartPay_Req {
     std::string UUID;
     std::int64_t TotalPrice = 0;  // as the player has seen it; the payment fails if it has changed
     FIELDS(GS_VoucherShop_CartPay_Req, UUID, TotalPrice)
 };
-VOUCHER_SHOP_ANSWER(GS_VoucherShop_CartPay)
+ANSWER(GS_VoucherShop_CartPay_Ack, ::VoucherShopInfo, VoucherShopInfo)

@@ -76,22 +76,28 @@ static void answerWithPlaces(Player& player, HeroesPlaced& ack) {
     ack = {land.MapInfo, land.MainTask, land.MoneyList};
 }
 
-#define SERVE_PLACEMENT(Kind)                                 \
-    SERVE(GS_Homeland_##Kind##HeroSet) {                      \
-        HomelandInfo& land = openLand(player);                \
-        setHero(player, land, land.MapInfo.Kind##List, req);  \
-        answerWithPlaces(player, ack);                        \
-    }                                                         \
-    SERVE(GS_Homeland_##Kind##HeroSetFast) {                  \
-        HomelandInfo& land = openLand(player);                \
-        needPlace(land.MapInfo.Kind##List, req.BuildId);      \
-        fillPlaces(player, land, req.BuildId);                \
-        answerWithPlaces(player, ack);                        \
-    }                                                         \
-    SERVE(GS_Homeland_##Kind##HeroRemoveFast) {               \
-        HomelandInfo& land = openLand(player);                \
-        removeAll(land, land.MapInfo.Kind##List, req.BuildId); \
-        answerWithPlaces(player, ack);                        \
-    }
-SERVE_PLACEMENT(House)
-SERVE_PLACEMENT(Produce)
+template <class Place>
+static void swapHero(Player& player, std::vector<Place> HomeMapInfo::* places, const auto& req, HeroesPlaced& ack) {
+    HomelandInfo& land = openLand(player);
+    setHero(player, land, land.MapInfo.*places, req);
+    answerWithPlaces(player, ack);
+}
+template <class Place>
+static void fillBuilding(Player& player, std::vector<Place> HomeMapInfo::* places, int buildId, HeroesPlaced& ack) {
+    HomelandInfo& land = openLand(player);
+    needPlace(land.MapInfo.*places, buildId);
+    fillPlaces(player, land, buildId);
+    answerWithPlaces(player, ack);
+}
+template <class Place>
+static void emptyBuilding(Player& player, std::vector<Place> HomeMapInfo::* places, int buildId, HeroesPlaced& ack) {
+    HomelandInfo& land = openLand(player);
+    removeAll(land, land.MapInfo.*places, buildId);
+    answerWithPlaces(player, ack);
+}
+SERVE(GS_Homeland_HouseHeroSet) { swapHero(player, &HomeMapInfo::HouseList, req, ack); }
+SERVE(GS_Homeland_HouseHeroSetFast) { fillBuilding(player, &HomeMapInfo::HouseList, req.BuildId, ack); }
+SERVE(GS_Homeland_HouseHeroRemoveFast) { emptyBuilding(player, &HomeMapInfo::HouseList, req.BuildId, ack); }
+SERVE(GS_Homeland_ProduceHeroSet) { swapHero(player, &HomeMapInfo::ProduceList, req, ack); }
+SERVE(GS_Homeland_ProduceHeroSetFast) { fillBuilding(player, &HomeMapInfo::ProduceList, req.BuildId, ack); }
+SERVE(GS_Homeland_ProduceHeroRemoveFast) { emptyBuilding(player, &HomeMapInfo::ProduceList, req.BuildId, ack); }

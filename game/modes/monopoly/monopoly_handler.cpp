@@ -97,23 +97,25 @@ static void awaitHeroChange(const Landing& ack) {
 }
 
 #define ON_LANDING(Name, ...) \
-    static const OnAck<GS_Monopoly_##Name##_Ack, NoRequest> on_##Name{__VA_ARGS__, updateMonopolyData, changeQuietly};
+    static const OnAck<Name##_Ack, NoRequest> on_##Name{__VA_ARGS__, updateMonopolyData, changeQuietly};
 
-ON_LANDING(EventFight, awaitFight)
-ON_LANDING(EventFlashFight, awaitFight, [] { monopoly->waiting.bNeedFlashMove = true; })
-ON_LANDING(EventAbility, [](auto& ack) {
+ON_LANDING(GS_Monopoly_EventFight, awaitFight)
+ON_LANDING(GS_Monopoly_EventFlashFight, awaitFight, [] { monopoly->waiting.bNeedFlashMove = true; })
+ON_LANDING(GS_Monopoly_EventAbility, [](auto& ack) {
     awaitWindow(ack, [trigger = ack.Trigger, id = ack.AbilityId] { showMonopolyAbilityWnd(trigger, id); });
 })
-ON_LANDING(EventRecover,
+ON_LANDING(GS_Monopoly_EventRecover,
            [](auto& ack) { awaitWindow(ack, [trigger = ack.Trigger] { showMonopolyRecoverWnd(trigger); }); })
-ON_LANDING(EventRandom, [](auto& ack) { awaitWindow(ack, [type = ack.EventType] { showMonopolyRandomWnd(type); }); })
-ON_LANDING(EventRes, awaitAward)
-ON_LANDING(EventBoxAward, awaitAward)
-ON_LANDING(ChangeRes, awaitAward)
-ON_LANDING(ChangeHero, awaitHeroChange)
-ON_LANDING(RebirthHero, awaitHeroChange)
-ON_LANDING(EventTrigger, [](auto& ack) { monopoly->waiting.eventChangeTrigger = {ack.Trigger.Index, ack.ChangeList}; })
-ON_LANDING(UpgradeLand, [](auto& ack) { Event_UpgradeLand_Ack.send(ack.ChangeList); })
+ON_LANDING(GS_Monopoly_EventRandom,
+           [](auto& ack) { awaitWindow(ack, [type = ack.EventType] { showMonopolyRandomWnd(type); }); })
+ON_LANDING(GS_Monopoly_EventRes, awaitAward)
+ON_LANDING(GS_Monopoly_EventBoxAward, awaitAward)
+ON_LANDING(GS_Monopoly_ChangeRes, awaitAward)
+ON_LANDING(GS_Monopoly_ChangeHero, awaitHeroChange)
+ON_LANDING(GS_Monopoly_RebirthHero, awaitHeroChange)
+ON_LANDING(GS_Monopoly_EventTrigger,
+           [](auto& ack) { monopoly->waiting.eventChangeTrigger = {ack.Trigger.Index, ack.ChangeList}; })
+ON_LANDING(GS_Monopoly_UpgradeLand, [](auto& ack) { Event_UpgradeLand_Ack.send(ack.ChangeList); })
 
 // ---- Around the battle
 

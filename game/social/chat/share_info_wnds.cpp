@@ -17,26 +17,26 @@
 #include "protocol/chat_share.h"
 
 // Each of these messages answers CS_Chat_ActionData_Req.
-#define ON_ACTION(Name, ...) static const OnAck<CS_Chat_Action##Name##_Ack, NoRequest> onAction##Name{__VA_ARGS__};
+#define ON_ACTION(Name, ...) static const OnAck<Name##_Ack, NoRequest> on_##Name{__VA_ARGS__};
 
 static void showBattle(const CS_Chat_ActionBattleResult_Ack& ack, bool mayShare) {
     auto log = ack.BattleReplay.empty() ? std::nullopt : readReplay(ack.BattleReplay);
     if (ack.ResultInfo) showComBalanceDataWnd(*ack.ResultInfo, std::move(log), mayShare);
 }
 
-ON_ACTION(Legion, [](auto& ack) {
+ON_ACTION(CS_Chat_ActionLegion, [](auto& ack) {
     if (ack.LegionTipsInfo) showLegionMemberWnd(*ack.LegionTipsInfo);
 })
-ON_ACTION(Hero, [](auto& ack) {
+ON_ACTION(CS_Chat_ActionHero, [](auto& ack) {
     if (!ack.HeroDetail) return;
     ack.HeroDetail->EquipList.clear();
     showTipHeroWnd(*ack.HeroDetail, false, 1);
 })
-ON_ACTION(HeroComment, [](auto& ack) {
+ON_ACTION(CS_Chat_ActionHeroComment, [](auto& ack) {
     if (ack.CommentDetail) showChatHeroCommentInfoWnd(*ack.CommentDetail);
 })
-ON_ACTION(BattleResult, [](auto& ack) { showBattle(ack, false); })
-ON_ACTION(BattleCollect, [](auto& ack) {
+ON_ACTION(CS_Chat_ActionBattleResult, [](auto& ack) { showBattle(ack, false); })
+ON_ACTION(CS_Chat_ActionBattleCollect, [](auto& ack) {
     auto& chat = g_Self::kChatHandler;
     if (chat) showBattle(ack, std::exchange(chat->senderRoleId, -1) == g_Self::getPlayerId());
 })
