@@ -1,4 +1,4 @@
-// The home-land's messages: buildings, tower, heroes, handbook, research and visits
+// The homeland's messages: buildings, tower, heroes, handbook, research and visits
 #pragma once
 #include "protocol/friends.h"
 #include "protocol/homeland_info.h"
@@ -15,7 +15,7 @@ struct HomelandAnswer : Changed {
     };
 
 struct GS_Homeland_Data_Req {
-    std::function<void()> instead{};  // called instead of opening the home-land
+    std::function<void()> instead{};  // called instead of opening the homeland
     FIELDS(GS_Homeland_Data_Req)
 };
 HOME_ACK(GS_Homeland_Data_Ack, HomelandAnswer)

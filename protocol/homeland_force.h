@@ -1,4 +1,4 @@
-// Messages of an invasion of the home-land: fights against the invaders and their boss
+// Messages of an invasion of the homeland: fights against the invaders and their boss
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/homeland_info.h"

@@ -1,4 +1,4 @@
-// A player's home-land, as the server sends it: whole or section by section. Rates are fractions: 0.15 is 15 %.
+// A player's homeland, as the server sends it: whole or section by section. Rates are fractions: 0.15 is 15 %.
 #pragma once
 #include "protocol/entry_of.h"
 #include "protocol/role.h"

@@ -1,4 +1,4 @@
-// Messages of the wild area around the home-land: its events, fights and villages
+// Messages of the wild area around the homeland: its events, fights and villages
 #pragma once
 #include "protocol/combat.h"
 #include "protocol/homeland.h"

@@ -1,4 +1,4 @@
-// The windows that open over the home-land. They identify a building by its id.
+// The windows that open over the homeland. They identify a building by its id.
 #pragma once
 #include "protocol/homeland_info.h"
 

@@ -1,4 +1,4 @@
-// Heroes on the home-land. Each can have one house and one workplace, and leaves the old one for a new one.
+// Heroes on the homeland. Each can have one house and one workplace, and leaves the old one for a new one.
 #include "protocol/homeland.h"
 #include "server/homeland/land.h"
 

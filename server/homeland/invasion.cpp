@@ -1,4 +1,4 @@
-// Invasions of the home-land: announced, under way, over, and after a rest the next. Beating one makes the next harder.
+// Invasions of the homeland: announced, under way, over, and after a rest the next. Beating one makes the next harder.
 #include "game/battle/buffs/buff_ids.h"
 #include "protocol/formation.h"
 #include "protocol/homeland_force.h"

@@ -1,4 +1,4 @@
-// A player's home-land on the server. Nothing runs in the background: each rule first brings the land up to date.
+// A player's homeland on the server. Nothing runs in the background: each rule first brings the land up to date.
 //
 //     SERVE(GS_Homeland_Something) {
 //         HomelandInfo& land = openLand(player);

@@ -1,4 +1,4 @@
-// The wild area around the home-land: the airship's scouts go to events, robbers camp there, and villages trade.
+// The wild area around the homeland: the airship's scouts go to events, robbers camp there, and villages trade.
 #include "game/common/tables/wild_tables.h"
 #include "protocol/homeland_wild.h"
 #include "server/common/battles.h"

@@ -1,4 +1,4 @@
-// Work on the home-land: building and research, their queues, and what speeds them up.
+// Work on the homeland: building and research, their queues, and what speeds them up.
 #include "protocol/homeland.h"
 #include "server/common/calendar.h"
 #include "server/homeland/land.h"

@@ -1,4 +1,4 @@
-// The diamond grid of the home-land.
+// The diamond grid of the homeland.
 #include <gtest/gtest.h>
 
 #include "game/common/tables/home_grid.h"

@@ -1,4 +1,4 @@
-// The home-land from start to finish: from the map into its windows, and back.
+// The homeland from start to finish: from the map into its windows, and back.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
 #include "game/homeland/state/home_openers.h"

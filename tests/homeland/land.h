@@ -1,4 +1,4 @@
-// A player on the home-land, who uses real touches on its map.
+// A player on the homeland, who uses real touches on its map.
 #pragma once
 #include "engine/scene/stage.h"
 #include "game/city/main_screen/main_wnd.h"

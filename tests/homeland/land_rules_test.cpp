@@ -1,4 +1,4 @@
-// The server's rules for the home-land: its economy, work, heroes, handbook, invasions and visits.
+// The server's rules for the homeland: its economy, work, heroes, handbook, invasions and visits.
 #include "game/battle/buffs/buff_ids.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/vip_tables.h"

@@ -1,4 +1,4 @@
-// The windows of the home-land, by taps: building, work, heroes, research, tower, handbook and invasion.
+// The windows of the homeland, by taps: building, work, heroes, research, tower, handbook and invasion.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"

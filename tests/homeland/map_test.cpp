@@ -1,4 +1,4 @@
-// The home-land's map and the screen around it, by touch.
+// The homeland's map and the screen around it, by touch.
 #include "engine/base/random.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/link.h"

@@ -69,7 +69,7 @@ TEST(TaskGoals, EveryGoButtonLeadsToItsPlace) {
 }
 
 TEST(TaskGoals, EveryTaskOfEveryListHasItsPlaceAbove) {
-    // Logging in and spending have no button. Tasks of the home-land are handled by the tower's window.
+    // Logging in and spending have no button. Tasks of the homeland are handled by the tower's window.
     std::set<int> tasks{Task::Login,
                         Task::CostDiamond,
                         Task::HomelandScore,

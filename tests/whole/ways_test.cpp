@@ -47,7 +47,7 @@ const Way ways[] = {
     {"tzFusionAwardWnd", NoBuilding, {"operate", "tab33/open", "awards"}},
     {"tzRateLuckyDiamondWnd", NoBuilding, {"operate", "tab37/open", "rate"}},
     {"tzPrayLanternPreviewWnd", NoBuilding, {"holiday", "tab30/open", "preview"}},
-    // Other players, and the home-land
+    // Other players, and the homeland
     {"tzBloodyRankAwardWnd", NoBuilding, {"bloody", "level5/rank", "awards"}},
     {"tzHeroAbilitySkillTipWnd", NoBuilding, {"bloody", "level5/rank", "rank1/formation", "heroes/ability"}},
     {"tzLegionAuthorityWnd", F::Legion, {"members", "rule"}},

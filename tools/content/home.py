@@ -1,4 +1,4 @@
-"""The home-land: buildings and their levels, research, the tower's tasks, the handbook, invasions and blessings."""
+"""The homeland: buildings and their levels, research, the tower's tasks, the handbook, invasions and blessings."""
 from collections import namedtuple
 
 from things import *

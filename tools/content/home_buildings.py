@@ -1,4 +1,4 @@
-"""The 22 buildings of the home-land. Each grows through its looks: from logs and straw on bare earth to stone and gold."""
+"""The 22 buildings of the homeland. Each grows through its looks: from logs and straw on bare earth to stone and gold."""
 from home_parts import *
 from iso import arc, drawing, drum
 

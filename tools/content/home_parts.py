@@ -1,4 +1,4 @@
-"""The parts of the home-land's buildings: walls, roofs, towers, and things that stand about in a yard."""
+"""The parts of the homeland's buildings: walls, roofs, towers, and things that stand about in a yard."""
 import math
 import random
 

@@ -1,4 +1,4 @@
-"""The home-land's drawn pictures, and the skeletons that move the smoke, flags and lights on its buildings."""
+"""The homeland's drawn pictures, and the skeletons that move the smoke, flags and lights on its buildings."""
 import json
 import random
 

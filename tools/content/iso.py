@@ -1,4 +1,4 @@
-"""Draws things on the home-land's diamond grid, as recipes in the same style as the figures.
+"""Draws things on the homeland's diamond grid, as recipes in the same style as the figures.
 
 A place is (u, v, z): cells to the upper right, cells to the upper left, and design units upward. A block shows its
 left face (least u) in the shade and its right face (least v) in the light.

@@ -1,4 +1,4 @@
-// Drags and pinches a full home-land with ten heroes and an invasion in its streets.
+// Drags and pinches a full homeland with ten heroes and an invasion in its streets.
 #include "engine/scene/stage.h"
 #include "game/common/tables/home_grid.h"
 #include "game/common/window/news.h"
@@ -55,7 +55,7 @@ void benchHomeland(Client& client) {
         all += work;
         longest = std::max(longest, work);
     }
-    report("a full home-land under attack, dragged and pinched: a frame", all / Frames, "ms");
+    report("a full homeland under attack, dragged and pinched: a frame", all / Frames, "ms");
     report("... the longest", longest, "ms");
     stage().cancelTouches();
     Windows::hideAll();

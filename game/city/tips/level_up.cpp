@@ -1,4 +1,4 @@
-// The celebrations of a new level: of the role, of VIP, and of the home-land
+// The celebrations of a new level: of the role, of VIP, and of the homeland
 #include "game/city/main_screen/openers.h"
 #include "game/city/tips/growth_popup.h"
 #include "game/city/tips/openers.h"

@@ -1,4 +1,4 @@
-// Whether something is really on offer now: the tables list all months and events, but nothing from the home-land.
+// Whether something is really on offer now: the tables list all months and events, but nothing from the homeland.
 #pragma once
 #include "game/common/tables/getway.h"
 

@@ -1,4 +1,4 @@
-// Checks that the home-land's tables are consistent, fit its windows, and let a player complete the land.
+// Checks that the homeland's tables are consistent, fit its windows, and let a player complete the land.
 #include "game/common/tables/check.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/hero_tables.h"

@@ -1,4 +1,4 @@
-// The diamond grid of the home-land: where its cells are on the map, and where a building may stand. Shared by the
+// The diamond grid of the homeland: where its cells are on the map, and where a building may stand. Shared by the
 // client's placement and the local server's rules.
 //
 // x grows to the upper right, y to the upper left. A cell's position is its lowest corner.

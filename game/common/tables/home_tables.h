@@ -1,4 +1,4 @@
-// The home-land: its buildings and their levels, research, tasks, light, handbook, invasions and blessings.
+// The homeland: its buildings and their levels, research, tasks, light, handbook, invasions and blessings.
 #pragma once
 #include "game/common/tables/table.h"
 #include "game/common/text/markup.h"

@@ -1,4 +1,4 @@
-// The wild area around the home-land: its events, fights and villages.
+// The wild area around the homeland: its events, fights and villages.
 #pragma once
 #include "game/common/tables/table.h"
 

@@ -13,7 +13,7 @@ bool isLink(std::string_view keyword);
 std::set<std::string> linksWithoutTarget();   // keywords without a LINK
 std::set<std::string> linksWithoutKeyword();  // and the other way round
 
-inline Opener<std::int64_t> showOpeningNotice;  // about the home-land, which opens at that time
+inline Opener<std::int64_t> showOpeningNotice;  // about the homeland, which opens at that time
 
 using LinkTarget = void (*)(const std::string& page, int id);  // page: the tab or part to show
 LinkTarget& linkTarget(const char* name);                      // null until its LINK is registered

@@ -1,4 +1,4 @@
-// The cards along the lower edge of the home-land. As cells of a list: <use layout="homeland/tb_buildcard"/>
+// The cards along the lower edge of the homeland. As cells of a list: <use layout="homeland/tb_buildcard"/>
 #pragma once
 #include "game/common/window/panel.h"
 

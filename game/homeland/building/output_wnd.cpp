@@ -1,4 +1,4 @@
-// One of the home-land's four currencies: how much is stored, the output per hour, and the buildings it comes from.
+// One of the homeland's four currencies: how much is stored, the output per hour, and the buildings it comes from.
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"

@@ -1,4 +1,4 @@
-// Heroes on the home-land: choosing one for a place, replacing or removing one, and the list of all.
+// Heroes on the homeland: choosing one for a place, replacing or removing one, and the list of all.
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/building/attributes.h"

@@ -1,4 +1,4 @@
-// Shared by the home-land's screen and the invasion's own window.
+// Shared by the homeland's screen and the invasion's own window.
 #pragma once
 #include "engine/scene/node.h"
 

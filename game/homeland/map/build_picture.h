@@ -1,4 +1,4 @@
-// A building of the home-land at a given level: its picture, with moving smoke, flags and lights.
+// A building of the homeland at a given level: its picture, with moving smoke, flags and lights.
 //
 //     <homeBuilding id="building" width="280" height="240"/>
 //     part<tzHomeLandBuildAnim>("building").refresh(type, level);

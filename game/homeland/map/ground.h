@@ -1,4 +1,4 @@
-// What lies on the home-land's map beneath its buildings.
+// What lies on the homeland's map beneath its buildings.
 #pragma once
 #include "engine/scene/node.h"
 #include "game/common/tables/home_grid.h"

@@ -1,4 +1,4 @@
-// The map of the player's own home-land, to move and place buildings, open their menus, and follow heroes.
+// The map of the player's own homeland, to move and place buildings, open their menus, and follow heroes.
 #pragma once
 #include "game/homeland/map/menu.h"
 #include "game/homeland/map/move_mode.h"

@@ -52,7 +52,7 @@ void HomeMapView::showLand(const std::vector<HomeBuild>& buildings, int light) {
         } else if (homeBuildRecords.getRecord(entry.Type)) {
             buildlist.emplace_back(&createBuild(entry.Type))->refresh(entry);
         } else {
-            warning("home-land: building %d is of the unknown type %d", entry.BuildId, entry.Type);
+            warning("homeland: building %d is of the unknown type %d", entry.BuildId, entry.Type);
         }
     }
     float reach = 4 + 2 * (light >= 0 && light <= MostHomeLight ? light : MostHomeLight);

@@ -1,4 +1,4 @@
-// A home-land to look at. It can be dragged and pinched, and shows the buildings, the tower and the darkness around its
+// A homeland to look at. It can be dragged and pinched, and shows the buildings, the tower and the darkness around its
 // light. A tap tells a building's name. That is enough for a visit; tzHomeLandMap adds what only the owner can do.
 #pragma once
 #include "engine/scene/zoom_map.h"

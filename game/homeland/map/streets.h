@@ -1,4 +1,4 @@
-// The streets of the home-land are the lines of its grid. Walkers go around the buildings, and stop at their edges and
+// The streets of the homeland are the lines of its grid. Walkers go around the buildings, and stop at their edges and
 // corners to choose a new direction.
 #pragma once
 #include "game/common/tables/home_grid.h"

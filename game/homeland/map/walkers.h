@@ -1,4 +1,4 @@
-// The walkers on the streets of the home-land: the heroes who live there and, during an invasion, the invaders and
+// The walkers on the streets of the homeland: the heroes who live there and, during an invasion, the invaders and
 // their boss. Each comes out of a building, walks from corner to corner, and disappears for a while now and then.
 #pragma once
 #include "game/common/window/hero_avatar.h"

@@ -1,4 +1,4 @@
-// The home-land's two questions, which the player can switch off.
+// The homeland's two questions, which the player can switch off.
 #include "game/city/settings/set_handler.h"
 #include "game/common/window/base_wnd.h"
 #include "game/homeland/queues/work_panel.h"

@@ -1,4 +1,4 @@
-// The tree of the home-land's research: the tower's main line, and one of three branches below it.
+// The tree of the homeland's research: the tower's main line, and one of three branches below it.
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/scroll.h"
 #include "game/common/foundation/server_clock.h"

@@ -1,4 +1,4 @@
-// The way into the home-land: the notice before it opens, the clouds on the way in, and the rising score.
+// The way into the homeland: the notice before it opens, the clouds on the way in, and the rising score.
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"

@@ -1,4 +1,4 @@
-// The screen of the player's own home-land: its map, surrounded by buttons for everything there.
+// The screen of the player's own homeland: its map, surrounded by buttons for everything there.
 #include "game/homeland/screen/home_wnd.h"
 
 #include "game/city/main_screen/main_wnd.h"

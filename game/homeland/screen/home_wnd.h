@@ -1,4 +1,4 @@
-// The screen of the player's own home-land. Its openers are in state/home_openers.h.
+// The screen of the player's own homeland. Its openers are in state/home_openers.h.
 #pragma once
 #include "game/common/window/panel.h"
 #include "protocol/role.h"

@@ -1,4 +1,4 @@
-// The four currencies of the home-land, each with how full its store is. A tap shows where it comes from.
+// The four currencies of the homeland, each with how full its store is. A tap shows where it comes from.
 //
 //     <use layout="homeland/money"/>
 //     showHomeMoney(*this);

@@ -1,4 +1,4 @@
-// The panel that slides out at the side of the home-land: what its builders, scholars and scouts are doing, one row for
+// The panel that slides out at the side of the homeland: what its builders, scholars and scouts are doing, one row for
 // each, and where to get more of them. A tap on a row leads to what it needs.
 #pragma once
 #include "game/common/window/panel.h"

@@ -1,4 +1,4 @@
-// Steps for handling the home-land's answers (message.h).
+// Steps for handling the homeland's answers (message.h).
 #pragma once
 #include "engine/base/log.h"
 #include "game/common/foundation/message.h"
@@ -8,5 +8,5 @@
 #define PUT_HOME(Name)                                                                \
     [](auto& ack) {                                                                   \
         if (ack.Name) home->HomelandInfo.Name = std::move(*ack.Name);                 \
-        else warning("an answer of the home-land lacks its %s", #Name);     \
+        else warning("an answer of the homeland lacks its %s", #Name);     \
     }

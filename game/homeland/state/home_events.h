@@ -1,4 +1,4 @@
-// Tells the home-land's screens about the server's answers, once the land has been updated.
+// Tells the homeland's screens about the server's answers, once the land has been updated.
 #pragma once
 #include "game/common/foundation/event.h"
 

@@ -1,4 +1,4 @@
-// The client's copy of the player's home-land, and everything that the screens need to know about it. Lookups return
+// The client's copy of the player's homeland, and everything that the screens need to know about it. Lookups return
 // null if nothing matches. Their pointers are valid only until the next answer, so keep ids instead.
 #pragma once
 #include "game/common/foundation/handler.h"

@@ -1,4 +1,4 @@
-// Handles the home-land's answers. Those about the invasion and the wild area are handled beside their screens.
+// Handles the homeland's answers. Those about the invasion and the wild area are handled beside their screens.
 #include "game/common/foundation/sync.h"
 #include "game/homeland/state/home_answers.h"
 #include "game/homeland/state/home_openers.h"

@@ -1,4 +1,4 @@
-// How the home-land's messages and windows control its map and the screen around it.
+// How the homeland's messages and windows control its map and the screen around it.
 #pragma once
 #include "engine/std.h"
 

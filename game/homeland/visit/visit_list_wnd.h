@@ -1,4 +1,4 @@
-// The players whose home-land can be visited: friends, guild members, the player's own visitors, and random players.
+// The players whose homeland can be visited: friends, guild members, the player's own visitors, and random players.
 #pragma once
 #include "game/common/foundation/event.h"
 #include "protocol/friends.h"

@@ -1,4 +1,4 @@
-// A view of another player's home-land.
+// A view of another player's homeland.
 #include "engine/phone/device.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/tips/leads.h"

@@ -1,4 +1,4 @@
-// A traveller in the wild: a scout on the way to an event, or the invasion's boss on the way to the home-land. Its
+// A traveller in the wild: a scout on the way to an event, or the invasion's boss on the way to the homeland. Its
 // position follows the clock, so it arrives when the time is up. Arrows drift from it to the goal.
 #pragma once
 #include "game/common/window/panel.h"

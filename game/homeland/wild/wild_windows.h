@@ -1,4 +1,4 @@
-// The wild area around the home-land, and the windows of what stands there.
+// The wild area around the homeland, and the windows of what stands there.
 #pragma once
 #include "game/common/tables/wild_tables.h"
 #include "game/common/window/base_wnd.h"

@@ -25,7 +25,7 @@ TEST(GetWay, EverythingCanBeGot) {
     expectWays(qnMowenTable, EResourceType::Mowen, all);
     expectWays(qnFlagTable, EResourceType::Flag, all);
     expectWays(qnGemTable, EResourceType::Gem, [](auto& gem) { return gem.type < EGemType::Level6; });
-    // Frames and tools come from events, medals from contests, and the home-land makes its own supplies.
+    // Frames and tools come from events, medals from contests, and the homeland makes its own supplies.
     expectWays(qnPropsTable, EResourceType::Props,
                [](auto& props) { return props.type == EPropsType::SkillBook || props.type == EPropsType::Artifact; });
     expectWays(qnItemTable, EResourceType::Item, [](auto& item) {
