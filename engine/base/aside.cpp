@@ -42,18 +42,21 @@ private:
     void begin() {
         constexpr unsigned Most = 3;
         unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, Most);
-        while (threads_.size() < count) threads_.emplace_back([this](std::stop_token stop) { work(stop); });
+        while (threads_.size() < count) threads_.emplace_back([this] { work(); });
     }
     void endThreads() {  // their last errands may still ask for more
         std::unique_lock lock(mutex_);
         alone_ = true;
         auto last = std::exchange(threads_, {});
         lock.unlock();
-        last.clear();
+        asked_.notify_all();
+        for (auto& thread : last) thread.join();
     }
-    void work(std::stop_token stop) {
-        for (std::unique_lock lock(mutex_); asked_.wait(lock, stop, [this] { return !errands_.empty(); });) {
-            if (stop.stop_requested()) return;
+    void work() {
+        std::unique_lock lock(mutex_);
+        while (true) {
+            asked_.wait(lock, [this] { return alone_ || !errands_.empty(); });
+            if (alone_) return;
             ErrandRef errand = next();
             if (!errand) continue;
             lock.unlock();
@@ -73,9 +76,9 @@ private:
     }
 
     std::mutex mutex_;
-    std::condition_variable_any asked_;
+    std::condition_variable asked_;
     std::vector<ErrandRef> errands_;
-    std::vector<std::jthread> threads_;
+    std::vector<std::thread> threads_;
     bool alone_ = false;  // there are no threads: helpFor does the work
     ErrandRef begun_;     // by helpFor; done, but not reported until there is time left for it
     double left_ = 0;

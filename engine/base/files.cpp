@@ -33,7 +33,7 @@ void setUserFolder(std::string folder) {
 
 std::string pathIn(std::string_view folder, std::string_view name) {
     bool inside = !name.empty() && name[0] != '/' && name.find_first_of(std::string_view("\\\0", 2)) == name.npos;
-    for (auto& part : fs::path(name)) inside = inside && part != "..";
+    for (const fs::path& part : fs::path(name)) inside = inside && part != "..";
     return inside ? asFolder(std::string(folder)) + std::string(name) : "";
 }
 std::string userPath(std::string_view name) { return pathIn(userFolder(), name); }

@@ -1,6 +1,7 @@
 #include "engine/phone/device.h"
 
 #include <spawn.h>
+#include <unistd.h>
 
 #include "engine/base/log.h"
 
