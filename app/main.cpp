@@ -1,20 +1,15 @@
 // The client that ships: it plays on a server elsewhere, and brings neither one of its own nor any tool.
-//
-//     client --server URL [--channel KEY] [--lang KEY]
 #include <iostream>
 
 #include "app/heap.h"
+#include "app/options.h"
 #include "app/play.h"
 
 int main(int count, char** words) {
     giveLargeBlocksBack();
     ClientOptions options{.paintsAside = true};
-    const std::map<std::string_view, std::string*> known{
-        {"--server", &options.server}, {"--channel", &options.channel}, {"--lang", &options.language}};
-    for (int i = 1; i + 1 < count; i += 2)
-        if (auto option = known.find(words[i]); option != known.end()) *option->second = words[i + 1];
-    if (options.server.empty()) {
-        std::cerr << "Which server? --server URL\n";
+    if (std::string fault = readClientOptions({words + 1, words + count}, options); !fault.empty()) {
+        std::cerr << fault << "\n\nclient --server URL [--channel KEY] [--lang KEY]\n";
         return 2;
     }
     Client client(options);

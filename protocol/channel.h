@@ -18,6 +18,9 @@ inline constexpr std::pair<std::string_view, int> ChannelKeys[] = {{"qn", EChann
                                                                    {"qooapp", EChannelType::qooapp},
                                                                    {"samsung", EChannelType::samsung}};
 
+constexpr bool isChannelKey(std::string_view key) {
+    return std::ranges::find(ChannelKeys, key, &std::pair<std::string_view, int>::first) != std::end(ChannelKeys);
+}
 constexpr std::string_view getChannelKeyById(int id) {
     for (auto& [name, channel] : ChannelKeys)
         if (channel == id) return name;

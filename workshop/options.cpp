@@ -19,16 +19,14 @@ Options readOptions(int count, char** words) {
     for (int i = 1; i < count; ++i) {
         std::string_view word = words[i];
         auto value = [&]() -> std::string {
-            if (i + 1 < count) return words[++i];
+            if (i + 1 < count && words[i + 1][0] != '-') return words[++i];
             options.fault = std::string(word) + " needs a value";
             return "";
         };
         if (word == "--server") options.server = value();
         else if (word == "--channel") {
             options.channel = value();
-            if (std::ranges::find(ChannelKeys, options.channel, &std::pair<std::string_view, int>::first) ==
-                std::end(ChannelKeys))
-                options.fault = "there is no channel " + options.channel;
+            if (!isChannelKey(options.channel)) options.fault = "there is no channel " + options.channel;
         } else if (word == "--lang") options.language = value();
         else if (word == "--shots") options.command = Options::Shots, options.shots = value();
         else if (word == "--rich") options.rich = true;
