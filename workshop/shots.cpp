@@ -39,7 +39,12 @@ static int shootWindows(const Options& options) {
         if (!options.names.empty() && !std::erase(wanted, sample.name)) continue;
         stage().replace(std::make_unique<GameScene>("shots"));  // closes the previous window along with its scene
         Windows::layer()->add<Sprite>("backdrop/city_day").position = Windows::layer()->rect().center();
-        sample.open();
+        try {
+            sample.open();
+        } catch (const std::out_of_range&) {
+            std::cerr << sample.name << " shows something that this player doesn't have\n";
+            return 1;
+        }
         settle(client, clock);
         do client.draw();
         while (sharpenedPixels > 0);  // enlarged pictures take a few frames to sharpen

@@ -4,16 +4,11 @@
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/tables/vip_terms.h"
+#include "protocol/entry_of.h"
 #include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
-
-template <class Entry>
-static Entry& entryOf(std::vector<Entry>& list, int money) {
-    auto found = std::ranges::find(list, money, &Entry::MoneyType);
-    return found != list.end() ? *found : list.emplace_back(Entry{.MoneyType = money});
-}
 
 // Now and then the golden touch pays several times over.
 static int drawStrike() { return drawLot(kVipTerms->strikes, &StrikeChance::weight).factor; }
@@ -26,7 +21,7 @@ NEW_DAY(exchange) {
 SERVE(GS_Exchange_Money) {
     auto& row = need(qnMoneyExchangeTable.getRecord(req.MoneyType));
     need(!row.cost.empty());
-    int& today = entryOf(player[g_GameData::ExchangeList], req.MoneyType).Count;
+    int& today = entryFor(player[g_GameData::ExchangeList], &MoneyExchangeInfo::MoneyType, req.MoneyType).Count;
     int cap = qnVipTable[player[g_GameData::RoleBaseInfo].VipLevel].exchangeMax(req.MoneyType);
     need(!cap || today + req.Count <= cap, EErrorCode::LimitReached);
     player.pay(row.costId, row.costOf(today, req.Count));
@@ -42,7 +37,7 @@ SERVE(GS_Exchange_Money) {
 SERVE(GS_Exchange_Discount) {
     auto& row = need(qnMoneyDiscountTable.getRecord(req.MoneyType));
     need(row.cost > 0 && (req.Count == 1 || req.Count == 10));
-    int& used = entryOf(player[g_GameData::DiscountList], req.MoneyType).State;
+    int& used = entryFor(player[g_GameData::DiscountList], &MoneyDiscountInfo::MoneyType, req.MoneyType).State;
     bool half = req.Count == 1 && !used;
     player.pay(EMoneyType::Diamond, half ? (row.cost + 1) / 2 : row.cost * req.Count);
     if (half) used = 1;

@@ -1,6 +1,7 @@
 // Finds a player's holdings, and tells the client which of them have changed.
 #include "server/common/player.h"
 
+#include "protocol/entry_of.h"
 #include "protocol/numbers.h"
 #include "protocol/sync.h"
 #include "server/common/serve.h"
@@ -46,8 +47,7 @@ std::string Player::newId() { return std::to_string(FirstId + ++data[idsMade]); 
 StackInfo& Player::stack(int type, int id) {
     auto& list = data[need(stacksOf(type))];
     changed_.stacks.emplace(type, id);
-    auto found = std::ranges::find(list, id, &StackInfo::Id);
-    return found != list.end() ? *found : list.emplace_back(StackInfo{.Id = id});
+    return entryFor(list, &StackInfo::Id, id);
 }
 
 std::int64_t Player::count(int type, int id) const {

@@ -8,9 +8,7 @@
 
 static HeroSoulHall& hallOf(Player& player, int hallType) {
     need(!heroSoulHalls[hallType].empty());
-    auto& halls = player[g_GameData::HeroSoulInfo].HallList;
-    auto hall = std::ranges::find(halls, hallType, &HeroSoulHall::HallType);
-    return hall != halls.end() ? *hall : halls.emplace_back(HeroSoulHall{.HallType = hallType});
+    return entryFor(player[g_GameData::HeroSoulInfo].HallList, &HeroSoulHall::HallType, hallType);
 }
 
 static HeroSoulEntry* findSoul(HeroSoulHall& hall, int templateId) {

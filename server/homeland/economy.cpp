@@ -81,10 +81,8 @@ static void deriveScores(HomelandInfo& land) {
     land.BaseInfo.HomeScore = 0;
     for (auto& build : land.MapInfo.BuildList) {
         land.BaseInfo.HomeScore += levelOf(build).score;
-        auto& book = land.HandBook.BuildList;
-        auto* entry = entryOf(book, &HomeBookEntry::Type, build.Type);
-        if (!entry) entry = &book.emplace_back(HomeBookEntry{.Type = build.Type});
-        entry->Reach = std::max(entry->Reach, build.Level);
+        int& reach = entryFor(land.HandBook.BuildList, &HomeBookEntry::Type, build.Type).Reach;
+        reach = std::max(reach, build.Level);
     }
 }
 

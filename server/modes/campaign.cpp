@@ -1,13 +1,13 @@
 // The campaign: its levels in order, stars, sweeps, and the targets for perfect chapters. A lost fight costs nothing.
 #include "server/modes/campaign.h"
 
+#include "protocol/entry_of.h"
 #include "server/common/battles.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 
 static ForceChapter& chapterOf(ForceInfo& force, int id) {
-    auto found = std::ranges::find(force.ForceList, id, &ForceChapter::ForceId);
-    return found != force.ForceList.end() ? *found : force.ForceList.emplace_back(ForceChapter{.ForceId = id});
+    return entryFor(force.ForceList, &ForceChapter::ForceId, id);
 }
 
 void passLevel(Player& player, const ForceLevelRow& level, int stars) {

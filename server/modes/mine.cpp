@@ -3,6 +3,7 @@
 
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/progress_tables.h"
+#include "protocol/entry_of.h"
 #include "server/common/calendar.h"
 #include "server/common/lottery.h"
 #include "server/common/mail.h"
@@ -128,20 +129,13 @@ static EndlessMineInfo strike(Player& player, int tool, int index) {
     return wholeMineOf(player);
 }
 
-template <class Entry>
-static Entry& entryOf(std::vector<Entry>& list, int Entry::* key, int value) {
-    auto entry = std::ranges::find(list, value, key);
-    need(entry != list.end());
-    return *entry;
-}
-
 SERVE(GS_EndlessMine_Data) { ack.EndlessMineInfo = wholeMineOf(player); }
 SERVE(GS_EndlessMine_Dig) { ack.EndlessMineInfo = strike(player, MinePickaxe, req.Index); }
 SERVE(GS_EndlessMine_Drill) { ack.EndlessMineInfo = strike(player, MineDrill, req.Index); }
 SERVE(GS_EndlessMine_Bomb) { ack.EndlessMineInfo = strike(player, MineBomb, req.Index); }
 
 SERVE(GS_EndlessMine_TargetAward) {
-    auto& target = entryOf(mineOf(player).TargetList, &MineTargetInfo::Index, req.Index);
+    auto& target = need(entryOf(mineOf(player).TargetList, &MineTargetInfo::Index, req.Index));
     need(target.State != ECommonState::END, EErrorCode::AwardTaken);
     need(std::exchange(target.State, ECommonState::END) == ECommonState::YES, EErrorCode::TargetNotReached);
     player.give(target.AwardList);
@@ -149,7 +143,7 @@ SERVE(GS_EndlessMine_TargetAward) {
 }
 
 SERVE(GS_EndlessMine_ExchangeAward) {
-    auto& offer = entryOf(mineOf(player).ExchangeList, &MineExchangeInfo::Index, req.Index);
+    auto& offer = need(entryOf(mineOf(player).ExchangeList, &MineExchangeInfo::Index, req.Index));
     offer.Count += req.Count;
     need(offer.Limit == 0 || offer.Count <= offer.Limit, EErrorCode::LimitReached);
     player.pay({{EResourceType::Props, MineOre, std::int64_t(offer.Cost) * req.Count}});
@@ -160,7 +154,7 @@ SERVE(GS_EndlessMine_ExchangeAward) {
 }
 
 SERVE(GS_EndlessMine_PropsBuy) {
-    auto& props = entryOf(mineOf(player).PropsList, &MinePropsInfo::PropsId, req.PropsId);
+    auto& props = need(entryOf(mineOf(player).PropsList, &MinePropsInfo::PropsId, req.PropsId));
     need(props.BuyCount++ < props.DailyCount, EErrorCode::LimitReached);
     const MineTool& tool = kEndlessMineBaseTable->toolOf(req.PropsId);
     player.pay(EMoneyType::Diamond, tool.diamond);

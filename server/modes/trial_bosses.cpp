@@ -1,5 +1,6 @@
 // The three bosses, each on certain days of the week. A layer pays its fixed awards and a rune from its pool.
 #include "game/common/tables/challenge_tables.h"
+#include "protocol/entry_of.h"
 #include "protocol/rune.h"
 #include "protocol/trial.h"
 #include "server/common/battles.h"
@@ -16,15 +17,15 @@ static Period nextDayOf(const TrialBossRow& boss) {  // today, if the boss is th
     return dayAt(serverTime() + ahead * Day);
 }
 
-static TrialBossEntry& entryOf(Player& player, const TrialBossRow& boss) {
+static TrialBossEntry& progressAt(Player& player, const TrialBossRow& boss) {
     auto& bosses = player[g_GameData::TrialBossInfo].BossList;
-    auto entry = std::ranges::find(bosses, boss.id, &TrialBossEntry::BossId);
-    return entry != bosses.end() ? *entry : bosses.emplace_back(TrialBossEntry{.BossId = boss.id, .Level = 0});
+    auto* entry = entryOf(bosses, &TrialBossEntry::BossId, boss.id);
+    return entry ? *entry : bosses.emplace_back(TrialBossEntry{.BossId = boss.id, .Level = 0});
 }
 
 static const TrialBossInfo& bossesOf(Player& player) {
     for (auto& boss : qnTrialBossTable) {
-        TrialBossEntry& entry = entryOf(player, boss);
+        TrialBossEntry& entry = progressAt(player, boss);
         Period day = nextDayOf(boss);
         entry = {boss.id, entry.Level, boss.costTili, day.start, day.end};
     }
@@ -32,7 +33,7 @@ static const TrialBossInfo& bossesOf(Player& player) {
 }
 NEW_DAY(trialBosses) { bossesOf(player); }
 RICH_ROLE(trialBosses) {
-    for (auto& boss : qnTrialBossTable) entryOf(player, boss).Level = 4 * boss.id;
+    for (auto& boss : qnTrialBossTable) progressAt(player, boss).Level = 4 * boss.id;
 }
 
 static const TrialBossRow& openBoss(const Player& player, int id) {
@@ -46,7 +47,7 @@ static const TrialBossRow& openBoss(const Player& player, int id) {
 static BattleTeam lairOf(Player& player, int id, int level) {
     auto& boss = openBoss(player, id);
     auto& layer = need(qnTrialBossLayerTable.getRecord(level));
-    need(level <= entryOf(player, boss).Level + 1, EErrorCode::NotCleared);
+    need(level <= progressAt(player, boss).Level + 1, EErrorCode::NotCleared);
     need(player.level() >= layer.roleLvl, EErrorCode::LevelTooLow);
     needTili(player, boss.costTili);
     return enemyTeam({.boss = boss.boss, .lv = layer.roleLvl, .diff = layer.diff, .p = boss.p});
@@ -67,7 +68,7 @@ static SweepRounds takeAwards(Player& player, const TrialBossRow& boss, int leve
 static SweepRounds sweep(Player& player, const auto& req) {
     auto& boss = openBoss(player, req.BossId);
     need(req.Count <= MostTrialBossSweeps);
-    need(req.Level <= entryOf(player, boss).Level, EErrorCode::NotCleared);
+    need(req.Level <= progressAt(player, boss).Level, EErrorCode::NotCleared);
     return takeAwards(player, boss, req.Level, req.Count);
 }
 
@@ -87,7 +88,7 @@ SERVE_RESULT(GS_TrialBoss_FightResult, EFuncType::TrialBoss) {
     auto& boss = qnTrialBossTable[int(battle.subject / LayersOfABoss)];
     if (int level = int(battle.subject % LayersOfABoss); battle.won()) {
         takeAwards(player, boss, level, 1);
-        int& beaten = entryOf(player, boss).Level;
+        int& beaten = progressAt(player, boss).Level;
         beaten = std::max(beaten, level);
     }
     ack.TrialBossInfo = bossesOf(player);

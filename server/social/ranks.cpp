@@ -71,7 +71,7 @@ TIME_PASSES(ranks) {
 // ---- The lists
 
 // Invented players got there in the past few days.
-static RankDetail entryOf(const Player& player, int rankType, std::int64_t value) {
+static RankDetail standingOf(const Player& player, int rankType, std::int64_t value) {
     const int place = placeOf(player.id());
     std::int64_t since = place ? today().start - (place * 131 + rankType * 977) * Minute % (3 * Day)
                                : player.read(standing(rankType)).since;
@@ -86,7 +86,7 @@ std::vector<RankDetail> rankAmong(const std::vector<Player*>& players, int rankT
     std::vector<RankDetail> list;
     for (Player* player : players)
         if (std::int64_t value = rankings().at(rankType).valueOf(*player); value >= least)
-            list.push_back(entryOf(*player, rankType, value));
+            list.push_back(standingOf(*player, rankType, value));
     std::ranges::stable_sort(list, {}, [](auto& one) { return std::pair(-one.RankData.Value, one.RankData.RankTm); });
     number(list);
     return list;
@@ -122,7 +122,7 @@ static std::optional<RankData> ownPlace(Player& player, int rankType, const std:
     const std::int64_t value = ranking.valueOf ? ranking.valueOf(player) : 0;
     if (!value) return {};
     auto isAhead = [&](int place) { return ranking.valueOf(*player.world().find(inventedId(place))) >= value; };
-    RankData own = entryOf(player, rankType, value).RankData;
+    RankData own = standingOf(player, rankType, value).RankData;
     own.Rank = Listed + 1;
     for (int behind = InventedPlayers + 1; own.Rank < behind;) {
         int middle = std::midpoint(own.Rank, behind);

@@ -35,8 +35,8 @@ static void showBattle(Panel row, const SavedReport& saved, int index) {
     showWithoutFlag(row.panel("right"), enemyRoleOf(battle));
     row.onTap("open", [saved] { showComBalanceDataWnd(saved.ResultInfo, saved.BattleReplay, true); });
     row.onTap("delete", [battle] {
-        showMessageBoxWnd(getStringTable(11999),                                   // "Delete this battle report?"
-                          [battle] { g_CombatReporter->deleteCollect(battle); });  // "Delete this battle report?"
+        showMessageBoxWnd(getStringTable(11999),  // "Delete this battle report?"
+                          [battle] { g_CombatReporter->deleteCollect(battle); });
     });
 }
 

@@ -44,7 +44,7 @@ void tzSetWnd_Music::refresh() const {
 namespace {
 class tzSetMusicWnd : public qnBaseWnd {
 public:
-    tzSetMusicWnd() : qnBaseWnd("city/set_music") {
+    tzSetMusicWnd() : qnBaseWnd("city/login_settings") {
         show("checkTexts", getTargetPlatform() == "win32");
         onTap("checkTexts", [this] { closeAfter(showSetLanguageTestWnd); });  // it may leave another language active
     }

@@ -168,13 +168,13 @@ void showShowTechStarWnd(int level, int legend) { openWnd<tzShowTechStarWnd>(lev
 
 static const HeroInfo& anyHero() { return *g_GameData::HeroList->front(); }
 WINDOW(tzShowEquipStarWnd, [] {
-    EquipInfo before = *g_GameData::EquipList->back(), now = before;
+    EquipInfo before = *g_GameData::EquipList->at(0), now = before;
     now.Star += 1;
     for (auto& attr : now.AttrInfo.MAttr) attr.Value *= 1.1;
     showEquipStarWnd(before, now), finishTopPopup();
 })
 WINDOW(tzChatHole5InfoWnd, [] {
-    EquipInfo piece = *g_GameData::EquipList->back();
+    EquipInfo piece = *g_GameData::EquipList->at(0);
     piece.GemList.clear();
     for (int index = 1; index <= MaxHoles; ++index) piece.GemList.push_back({.Index = index, .Shape = 1});
     piece.AttrInfo.Addition = SharePerLink * MaxHoles;
@@ -184,7 +184,7 @@ WINDOW(tzShowHeroFateWnd, [] {
     HeroInfo hero = anyHero();
     const HeroFateRow& fate = qnFateHeroTable.records().front();
     hero.FateHeroList = {{fate.id, 2}};
-    openWnd<tzShowHeroFateWnd>(fate, hero, *g_GameData::HeroList->back()), finishTopPopup();
+    openWnd<tzShowHeroFateWnd>(fate, hero, *g_GameData::HeroList->at(0)), finishTopPopup();
 })
 WINDOW(tzShowHeroJinjieWnd, [] {
     HeroInfo hero = anyHero();

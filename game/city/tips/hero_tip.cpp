@@ -125,5 +125,5 @@ static const bool opensHero = showTipHeroWnd.by(
 void showOwnHeroTip(const HeroInfo& hero, bool detail) { openWnd<tzTipHeroWnd>(hero, detail, 1, true); }
 void showTipHeroSkillWnd(int id) { openWnd<tzTipHeroSkillWnd>(id); }
 
-WINDOW(tzTipHeroWnd, [] { showOwnHeroTip(*g_Self::kHeroHandler->getSortedHeros().front(), true); })
+WINDOW(tzTipHeroWnd, [] { showOwnHeroTip(*g_Self::kHeroHandler->getSortedHeros().at(0), true); })
 WINDOW(tzTipHeroSkillWnd, [] { showTipHeroSkillWnd(1001); })

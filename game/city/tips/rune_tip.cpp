@@ -143,7 +143,7 @@ static const bool opens = showMowenTipsWnd.by([](MowenTip tip) {
 });
 
 WINDOW(tzTipMowenWnd, [] {
-    MowenInfo rune = *g_Self::kMowenHandler->getUnHeroMowenList(EMowenType::Type3).front();
+    MowenInfo rune = *g_Self::kMowenHandler->getUnHeroMowenList(EMowenType::Type3).at(0);
     rune.New = false;
     rune.SubAttrList = {{{EAttrType::HP, EAttrAdditionType::Percent, 0.045}, true, 3},
                         {{EAttrType::Speed, EAttrAdditionType::Fixed, 12}}};

@@ -86,5 +86,5 @@ static const bool opensList = showTipSkillCommWnd.by([](std::vector<int> skills)
 WINDOW(tzTipSkillWnd, [] {
     auto skills = getSkillList();
     auto richest = *std::ranges::max_element(skills, {}, [](auto skill) { return skill->buffList.size(); });
-    showTipSkillWnd({3, richest->id, ESkillState::ActiveSet}, g_GameData::HeroList->front()->HeroBaseInfo.TemplateId);
+    showTipSkillWnd({3, richest->id, ESkillState::ActiveSet}, g_GameData::HeroList->at(0)->HeroBaseInfo.TemplateId);
 })

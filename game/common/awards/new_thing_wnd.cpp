@@ -106,4 +106,4 @@ static void finish() {
     Windows::top()->skip();
 }
 WINDOW(tzShowNewEquipWnd, [] { showNewEquipWnd({qnEquipTable.records().back().id}), finish(); })
-WINDOW(tzShowNewSkillWnd, [] { showNewSkillWnd({getSkillList().front()->id}), finish(); })
+WINDOW(tzShowNewSkillWnd, [] { showNewSkillWnd({getSkillList().at(0)->id}), finish(); })

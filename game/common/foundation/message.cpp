@@ -32,7 +32,7 @@ void setAnswerHandler(const std::string& message, AnswerHandler handler) {
 }
 
 // A server that mixes up its answers must not make us read one request's record as another's.
-static bool isAnswerTo(const Request& request, int id) {
+bool isAnswerTo(const Request& request, int id) {
     return MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack") == id;
 }
 

@@ -177,14 +177,11 @@ void qnWsMsgHandler::received(const std::string& text) {
         warning("no handler for the answer to %s (message %d)", asked ? asked->request.name : "nothing", message.MsgID);
 }
 
-static bool isAnswerTo(const Request& request, int id) {  // or its refusal
-    return id == msgId<ErrorCode_Ack>() || id == MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack");
-}
-
 // A server that doesn't repeat request numbers answers in order, but may never answer requests that timed out.
 std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope& message) {
     auto answers = [&](const Asked& asked) {
-        return message.Seq ? asked.seq == message.Seq : isAnswerTo(asked.request, message.MsgID);
+        if (message.Seq) return asked.seq == message.Seq;
+        return message.MsgID == msgId<ErrorCode_Ack>() || isAnswerTo(asked.request, message.MsgID);
     };
     auto found = std::ranges::find_if(login_.book, [&](auto& asked) { return !asked.late && answers(asked); });
     if (found == login_.book.end()) found = std::ranges::find_if(login_.book, answers);

@@ -104,9 +104,9 @@ void showHeroJinjieGrowWnd(const HeroInfo& hero) {
     if (isKnownHero(hero.HeroBaseInfo.TemplateId)) openWnd<tzHeroJinjieGrowWnd>(hero);
 }
 
-WINDOW(tzHeroAttrDetailWnd, [] { showHeroAttrDetailWnd(*g_GameData::HeroList->front()); })
+WINDOW(tzHeroAttrDetailWnd, [] { showHeroAttrDetailWnd(*g_GameData::HeroList->at(0)); })
 WINDOW(tzHeroAttrWnd, showHeroAttrWnd)
 WINDOW(tzHeroAbilitySkillTipWnd, [] {
     showHeroAbilitySkillTipWnd(*std::ranges::max_element(qnHeroAbilityOtherTable, {}, &HeroAbilityRow::showbuff));
 })
-WINDOW(tzHeroJinjieGrowWnd, [] { showHeroJinjieGrowWnd(*g_GameData::HeroList->front()); })
+WINDOW(tzHeroJinjieGrowWnd, [] { showHeroJinjieGrowWnd(*g_GameData::HeroList->at(0)); })

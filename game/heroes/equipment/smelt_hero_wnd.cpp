@@ -157,5 +157,5 @@ LINK(smelt_hero) { showHeroSmeltWnd(); }
 
 WINDOW(tzDecompose_hero, [] { showHeroSmeltWnd(); })
 WINDOW(tzDecomposeHeroSel,
-       [] { openWnd<tzDecomposeHeroSel>(Fragments{fragmentsOf({ERarityType::R}).front()}, nullptr); })
+       [] { openWnd<tzDecomposeHeroSel>(Fragments{fragmentsOf({ERarityType::R}).at(0)}, nullptr); })
 WINDOW(tzDecomposeHeroSetWnd, [] { openWnd<tzDecomposeHeroSetWnd>(nullptr); })

@@ -103,4 +103,4 @@ private:
 }
 
 void showFlagStarDetailWnd(const Ref<FlagInfo>& flag) { openWnd<tzFlagStarDetailWnd>(flag); }
-WINDOW(tzFlagStarDetailWnd, [] { showFlagStarDetailWnd(g_GameData::FlagList->front()); })
+WINDOW(tzFlagStarDetailWnd, [] { showFlagStarDetailWnd(g_GameData::FlagList->at(0)); })

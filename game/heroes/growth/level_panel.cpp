@@ -23,12 +23,6 @@ static std::int64_t nextLevelCost(const HeroInfo& hero) {
     return cost ? *cost : 0;
 }
 
-static bool affordMoney(int money, std::int64_t count) {
-    bool enough = hasEnoughMoney(money, count);
-    if (!enough) showGetWayWnd(EResourceType::Money, money, 0);
-    return enough;
-}
-
 static bool canWearMore(const HeroInfo& hero) {
     for (int slot = EEquipType::Weapon; slot <= EEquipType::Boots; ++slot) {
         if (g_Self::kHeroHandler->hasBestEquipCanChange(hero, slot)) return true;
@@ -132,5 +126,6 @@ void tzHeroDetailWnd_Detail::onEffectWearSuit(const SuitQuality& before) const {
 // The server raises as many of these levels as the player can pay for.
 void tzHeroDetailWnd_Detail::onUpgrade(int count) const {
     if (hero_->HeroBaseInfo.Level >= g_Self::getLevel()) return g_Bubble.bubbleInfo(LevelIsCapped);
-    if (affordMoney(EMoneyType::HeroExp, nextLevelCost(*hero_))) send(GS_Hero_LevelUpgrade_Req{heroTid(), count});
+    if (hasEnoughMoney(EMoneyType::HeroExp, nextLevelCost(*hero_))) send(GS_Hero_LevelUpgrade_Req{heroTid(), count});
+    else showGetWayWnd(EResourceType::Money, EMoneyType::HeroExp, 0);
 }

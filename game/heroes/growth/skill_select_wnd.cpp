@@ -68,4 +68,4 @@ private:
 void showHeroSkillSelectWnd(Ref<HeroInfo> hero, int slotIndex) {
     openWnd<tzHeroSkillSelectWnd>(std::move(hero), slotIndex);
 }
-WINDOW(tzHeroSkillSelectWnd, [] { showHeroSkillSelectWnd(g_GameData::HeroList->front(), 4); })
+WINDOW(tzHeroSkillSelectWnd, [] { showHeroSkillSelectWnd(g_GameData::HeroList->at(0), 4); })

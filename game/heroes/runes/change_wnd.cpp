@@ -33,4 +33,4 @@ private:
 }
 
 WINDOW(tzMowenChangeWnd,
-       [] { openWnd<tzMowenChangeWnd>(g_Self::kHeroHandler->getWorkHeros().front(), EMowenType::Type3); })
+       [] { openWnd<tzMowenChangeWnd>(g_Self::kHeroHandler->getWorkHeros().at(0), EMowenType::Type3); })

@@ -66,6 +66,6 @@ void showMowenCompareWnd(Ref<MowenInfo> rune, int heroTid) {
     if (rune && qnMowenTable.getRecord(rune->TemplateId)) openWnd<tzMowenCompareWnd>(rune, heroTid);
 }
 WINDOW(tzMowenCompareWnd, [] {
-    int hero = g_Self::kHeroHandler->getWorkHeros().front()->HeroBaseInfo.TemplateId;
-    showMowenCompareWnd(g_Self::kMowenHandler->getUnHeroMowenList(EMowenType::Type3).front(), hero);
+    int hero = g_Self::kHeroHandler->getWorkHeros().at(0)->HeroBaseInfo.TemplateId;
+    showMowenCompareWnd(g_Self::kMowenHandler->getUnHeroMowenList(EMowenType::Type3).at(0), hero);
 })

@@ -103,5 +103,5 @@ private:
 void showHomeLandBuildSpeedWnd(HomeWork kind, int id) { openWnd<tzHomeLandBuildSpeedWnd>(kind, id); }
 
 WINDOW(tzHomeLandBuildSpeedWnd, [] {
-    withHomeland([] { showHomeLandBuildSpeedWnd(HomeWork::Tech, homeland().TechInfo.TechList.back().TechId); });
+    withHomeland([] { showHomeLandBuildSpeedWnd(HomeWork::Tech, homeland().TechInfo.TechList.at(0).TechId); });
 })

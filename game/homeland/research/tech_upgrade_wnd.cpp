@@ -100,4 +100,4 @@ static auto towerSample(int level) {
 WINDOW(tzHomeLandTechUpgradeWnd, towerSample(6))
 WINDOW(tzHomeLandTechUpgradeWnd__Locked, towerSample(7))
 WINDOW(tzHomeLandTechUpgradeWnd__Running,
-       [] { withHomeland([] { showHomeLandTechUpgradeWnd(homeland().TechInfo.TechList.back().TechId); }); })
+       [] { withHomeland([] { showHomeLandTechUpgradeWnd(homeland().TechInfo.TechList.at(0).TechId); }); })

@@ -89,4 +89,4 @@ private:
 void showWorldResourceWnd(const NodeRes& node, const std::vector<BattleHeroDetail>& defenders) {
     openWnd<tzWorldResourceWnd>(node, defenders);
 }
-WINDOW(tzWorldResourceWnd, [] { send(GS_WorldRes_NodeData_Req{{g_GameData::WorldInfo->ResList.front().NodeId}}); })
+WINDOW(tzWorldResourceWnd, [] { send(GS_WorldRes_NodeData_Req{{g_GameData::WorldInfo->ResList.at(0).NodeId}}); })

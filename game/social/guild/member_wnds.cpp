@@ -182,5 +182,5 @@ WINDOW(tzLegionApplyWnd, showLegionApplyWnd)
 WINDOW(tzLegionAuthorityWnd, [] { openWnd<tzLegionAuthorityWnd>(); })
 WINDOW(tzLegionManageWnd, [] {
     g_GameData::LegionDetail.edit().LegionSetInfo.LeaderId = g_Self::getPlayerId();
-    openWnd<tzLegionManageWnd>(g_GameData::FriendsList->front().RoleBaseInfo);
+    openWnd<tzLegionManageWnd>(g_GameData::FriendsList->at(0).RoleBaseInfo);
 })

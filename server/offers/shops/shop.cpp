@@ -34,9 +34,7 @@ static void stock(ShopDetail& shop) {
 static ShopDetail& openShop(Player& player, int shopType) {
     need(std::ranges::count(AllShops, shopType));
     needFunction(player, functionOf(shopType));
-    auto& shops = player[g_GameData::ShopList];
-    auto known = std::ranges::find(shops, shopType, &ShopDetail::ShopType);
-    ShopDetail& shop = known != shops.end() ? *known : shops.emplace_back(ShopDetail{.ShopType = shopType});
+    ShopDetail& shop = entryFor(player[g_GameData::ShopList], &ShopDetail::ShopType, shopType);
     stock(shop);
     return shop;
 }

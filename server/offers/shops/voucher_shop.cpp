@@ -2,6 +2,7 @@
 
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "protocol/entry_of.h"
 #include "protocol/goods.h"
 #include "server/common/calendar.h"
 #include "server/common/players.h"
@@ -144,8 +145,7 @@ SERVE(GS_VoucherShop_CartAdd) {
     auto& list = cartOf(player).GoodsList;
     auto goods = offerOf(player, req.GoodsId);
     need(goods.has_value(), EErrorCode::NotInOpenTime);
-    auto held = std::ranges::find(list, req.GoodsId, &CartGoods::GoodsId);
-    CartGoods& entry = held != list.end() ? *held : list.emplace_back(CartGoods{.GoodsId = req.GoodsId});
+    CartGoods& entry = entryFor(list, &CartGoods::GoodsId, req.GoodsId);
     entry.Count += req.Count;
     need(entry.Count <= MostInCart && goods->allows(entry.Count), EErrorCode::LimitReached);
     ack.VoucherShopInfo = stockVoucherShop(player);

@@ -1,5 +1,6 @@
 // Paid for once, and lasting a while: the month card, the week card and the subscription.
 #include "game/common/tables/vip_terms.h"
+#include "protocol/entry_of.h"
 #include "server/offers/vip/vip_shop.h"
 
 static const Kept<std::int64_t> subscribedUntil{"SubscribedUntil"};
@@ -10,8 +11,7 @@ static const VipCard* termsOf(int goodsId) {
 }
 
 static VipCardInfo& cardOf(VipShopInfo& shop, int goodsId) {
-    auto card = std::ranges::find(shop.VipCardShop, goodsId, &VipCardInfo::GoodsId);
-    return card != shop.VipCardShop.end() ? *card : shop.VipCardShop.emplace_back(VipCardInfo{.GoodsId = goodsId});
+    return entryFor(shop.VipCardShop, &VipCardInfo::GoodsId, goodsId);
 }
 
 // A new card's award can be claimed at once. One that was claimed today stays claimed.
