@@ -91,9 +91,7 @@ void qnBaseWnd::show() {
         ground_->opacity = fades ? 0 : 1;
         shownAt_ = getGlobalTime();
         if (comes) await();
-        move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0), [this] {
-            if (isShow_) Event_Wnd_Shown.send(this);
-        });
+        move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0), [] {});
         if (options.full) ground_->run(call(testUnusedMem));  // in the next frame, as this one is busy enough
     }
     if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
