@@ -17,7 +17,10 @@ void readMessageNumbers() {
     std::map<std::string, MessageNumber> given;
     readJson(given, readFile(path).value_or("{}"), {.file = path, .knownOnly = true});
     for (auto& [name, number] : given) {
-        if (number.MsgID) numbers[MSG_ID(name)] = *number.MsgID, ids[*number.MsgID] = MSG_ID(name);
+        if (number.MsgID) {
+            numbers[MSG_ID(name)] = *number.MsgID;
+            ids[*number.MsgID] = MSG_ID(name);
+        }
         if (number.cmd) commands[MSG_ID(name)] = *number.cmd;
     }
 }

@@ -24,7 +24,10 @@ static void onLog(std::string_view line) {
     if (!line.starts_with("warning:")) return;
     bool expected = false;
     for (auto& [part, count] : g_expected)
-        if (line.find(part) != line.npos) expected = true, ++count;
+        if (line.find(part) != line.npos) {
+            expected = true;
+            ++count;
+        }
     EXPECT_TRUE(expected) << line;
 }
 

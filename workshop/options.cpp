@@ -28,12 +28,15 @@ Options readOptions(int count, char** words) {
             options.channel = value();
             if (!isChannelKey(options.channel)) options.fault = "there is no channel " + options.channel;
         } else if (word == "--lang") options.language = value();
-        else if (word == "--shots") options.command = Options::Shots, options.shots = value();
-        else if (word == "--rich") options.rich = true;
+        else if (word == "--shots") {
+            options.command = Options::Shots;
+            options.shots = value();
+        } else if (word == "--rich") options.rich = true;
         else if (word == "--check") options.command = Options::Check;
-        else if (word == "--bench" || word == "--first-picture")
-            options.command = Options::Bench, options.firstPicture = word == "--first-picture";
-        else if (word == "--help" || word == "-h") options.command = Options::Help;
+        else if (word == "--bench" || word == "--first-picture") {
+            options.command = Options::Bench;
+            options.firstPicture = word == "--first-picture";
+        } else if (word == "--help" || word == "-h") options.command = Options::Help;
         else if (word == "--size") {
             std::string size = value();
             if (std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 100 ||

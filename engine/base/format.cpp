@@ -31,11 +31,17 @@ static bool takeConversion(std::string_view& text, Conversion& to) {
     auto rest = text;
     to.index = takeNumber(rest);
     if (isOneOf("$", rest)) rest.remove_prefix(1);
-    else to.index = 0, rest = text;
+    else {
+        to.index = 0;
+        rest = text;
+    }
     // A space is not a flag: "5% de vida" contains a plain percent sign.
     for (; isOneOf("-+#0", rest); rest.remove_prefix(1)) to.flags += rest[0];
     to.width = takeNumber(rest);
-    if (isOneOf(".", rest)) rest.remove_prefix(1), to.precision = takeNumber(rest);
+    if (isOneOf(".", rest)) {
+        rest.remove_prefix(1);
+        to.precision = takeNumber(rest);
+    }
     if (!isOneOf("diuxXoeEfFgGcs", rest)) return false;
     to.letter = rest[0];
     text = rest.substr(1);
@@ -45,8 +51,10 @@ static bool takeConversion(std::string_view& text, Conversion& to) {
 static std::string convert(const Conversion& how, const FormatValue& value) {
     double real = value.real;
     std::int64_t whole = value.whole;
-    if (value.kind == FormatValue::Text) readNumber(value.text, real), readNumber(value.text, whole);
-    else if (value.kind == FormatValue::Whole) real = double(whole);
+    if (value.kind == FormatValue::Text) {
+        readNumber(value.text, real);
+        readNumber(value.text, whole);
+    } else if (value.kind == FormatValue::Whole) real = double(whole);
     else if (std::abs(real) < 9.2e18) whole = std::int64_t(real);
 
     auto print = [](const std::string& format, auto number) {

@@ -46,7 +46,8 @@ struct LiteralReader {
     bool take(char symbol) {
         skipBlanks();
         if (!text.starts_with(symbol)) return false;
-        return text.remove_prefix(1), true;
+        text.remove_prefix(1);
+        return true;
     }
     std::string_view takeWhile(auto belongs) {
         auto end = std::find_if_not(text.begin(), text.end(), belongs);
@@ -75,7 +76,8 @@ struct LiteralReader {
         char last = 0;  // a sign is only part of the number after its "e"
         auto digits = takeWhile([&](char c) {
             bool belongs = isWord(c) || c == '.' || ((c == '-' || c == '+') && (last == 'e' || last == 'E'));
-            return last = c, belongs;
+            last = c;
+            return belongs;
         });
         double number;
         if (digits.empty() || !readNumber(digits, number)) return fail();
@@ -89,7 +91,10 @@ struct LiteralReader {
         std::string made;
         for (text.remove_prefix(1); !text.empty() && text[0] != '\n'; text.remove_prefix(1)) {
             char c = text[0];
-            if (c == mark) return text.remove_prefix(1), Json(made);
+            if (c == mark) {
+                text.remove_prefix(1);
+                return Json(made);
+            }
             if (c == '\\') {
                 text.remove_prefix(1);
                 if (!escape(made)) break;

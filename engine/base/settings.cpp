@@ -46,8 +46,10 @@ struct Settings {
 // Created at the first use, and again when the user folder changes.
 Settings& settings() {
     static std::unique_ptr<Settings> settings;
-    if (!settings || settings->path != userPath("settings.json"))
-        settings.reset(), settings = std::make_unique<Settings>();
+    if (!settings || settings->path != userPath("settings.json")) {
+        settings.reset();
+        settings = std::make_unique<Settings>();
+    }
     return *settings;
 }
 

@@ -92,7 +92,10 @@ Pixels withBorder(const Pixels& from, bool repeat) {
     for (int y = repeat ? 0 : 1; y < to.height - !repeat; ++y) {
         const std::uint32_t* row = from.row(std::clamp(y - 1, 0, from.height - 1));
         std::copy_n(row, from.width, to.row(y) + 1);
-        if (repeat) to.row(y)[0] = row[0], to.row(y)[from.width + 1] = row[from.width - 1];
+        if (repeat) {
+            to.row(y)[0] = row[0];
+            to.row(y)[from.width + 1] = row[from.width - 1];
+        }
     }
     return to;
 }

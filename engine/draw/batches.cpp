@@ -4,11 +4,15 @@
 std::optional<Batches::Cells> Batches::cellsUnder(std::span<const PageVertex> vertices, const PixelRect& clip) {
     float left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
     for (const PageVertex& vertex : vertices) {
-        left = std::min(left, vertex.x), right = std::max(right, vertex.x);
-        top = std::min(top, vertex.y), bottom = std::max(bottom, vertex.y);
+        left = std::min(left, vertex.x);
+        right = std::max(right, vertex.x);
+        top = std::min(top, vertex.y);
+        bottom = std::max(bottom, vertex.y);
     }
-    left = std::max(left, float(clip.x)), right = std::min(right, float(clip.x + clip.width));
-    top = std::max(top, float(clip.y)), bottom = std::min(bottom, float(clip.y + clip.height));
+    left = std::max(left, float(clip.x));
+    right = std::min(right, float(clip.x + clip.width));
+    top = std::max(top, float(clip.y));
+    bottom = std::min(bottom, float(clip.y + clip.height));
     if (left >= right || top >= bottom) return {};
     auto cell = [](float pixel) { return std::min(int(pixel) / CellSize, Side - 1); };
     return Cells{cell(left), cell(top), cell(right), cell(bottom)};

@@ -7,7 +7,9 @@ struct Shadow {
     explicit Shadow(std::string_view text) {  // right, down, softness, colour
         auto words = splitWords(text, ',');
         if (words.size() < 4) return;
-        x = numberOf(words[0], 0), y = numberOf(words[1], 0), soft = numberOf(words[2], 0);
+        x = numberOf(words[0], 0);
+        y = numberOf(words[1], 0);
+        soft = numberOf(words[2], 0);
         color = paletteColor(words[3]);
     }
     float x = 0, y = 0, soft = 0;
@@ -102,7 +104,10 @@ static void stampAround(cairo_t* cr, cairo_pattern_t* picture, const Rect& room,
         double angle = 2 * std::numbers::pi * i / Stamps;
         double x = std::cos(angle) * distance, y = std::sin(angle) * distance;
         cairo_user_to_device_distance(cr, &x, &y);
-        if (std::hypot(x, y) >= Thick) x = std::round(x), y = std::round(y);
+        if (std::hypot(x, y) >= Thick) {
+            x = std::round(x);
+            y = std::round(y);
+        }
         cairo_save(cr);
         cairo_identity_matrix(cr);
         cairo_mask_surface(cr, silhouette, x, y);
@@ -207,25 +212,31 @@ void Brush::softly(float soft, const Rect& box, const std::function<void(cairo_t
          {std::pair{room.x, room.y}, {room.right(), room.y}, {room.x, room.top()}, {room.right(), room.top()}}) {
         double px = x, py = y;
         cairo_user_to_device(cr, &px, &py);
-        left = std::min(left, px), top = std::min(top, py), right = std::max(right, px), bottom = std::max(bottom, py);
+        left = std::min(left, px);
+        top = std::min(top, py);
+        right = std::max(right, px);
+        bottom = std::max(bottom, py);
     }
     // Blur from just outside the picture still reaches into it.
     cairo_surface_t* whole = cairo_get_group_target(cr);
     double margin = radius * 1.6 + 2;
-    left = std::floor(std::max(left, -margin)), top = std::floor(std::max(top, -margin));
+    left = std::floor(std::max(left, -margin));
+    top = std::floor(std::max(top, -margin));
     right = std::min(right, cairo_image_surface_get_width(whole) + margin);
     bottom = std::min(bottom, cairo_image_surface_get_height(whole) + margin);
     if (right <= left || bottom <= top) return;
 
     Pixels sheet;
-    sheet.width = int(right - left) + 1, sheet.height = int(bottom - top) + 1;
+    sheet.width = int(right - left) + 1;
+    sheet.height = int(bottom - top) + 1;
     sheet.data = std::exchange(spareSheet, {});
     sheet.data.assign(std::size_t(sheet.width) * sheet.height, 0);
     {
         Surface to(sheet);
         cairo_matrix_t matrix;
         cairo_get_matrix(cr, &matrix);
-        matrix.x0 -= left, matrix.y0 -= top;
+        matrix.x0 -= left;
+        matrix.y0 -= top;
         cairo_set_matrix(to, &matrix);
         draw(to);
     }

@@ -16,7 +16,8 @@ void sharpen(Pixels& pixels, float enlarged) {
     blur(from, enlarged * 0.7f);  // smooths the steps between the small picture's pixels
     float reach = enlarged * 1.05f, steepness = enlarged * 1.1f;
     auto at = [&](float x, float y) {
-        x = std::clamp(x, 0.f, from.width - 1.01f), y = std::clamp(y, 0.f, from.height - 1.01f);
+        x = std::clamp(x, 0.f, from.width - 1.01f);
+        y = std::clamp(y, 0.f, from.height - 1.01f);
         int left = int(x), top = int(y);
         const std::uint32_t *upper = from.row(top) + left, *lower = from.row(top + 1) + left;
         Values mixed{};
@@ -24,8 +25,12 @@ void sharpen(Pixels& pixels, float enlarged) {
             Values v = valuesOf(p);
             for (int c = 0; c < 4; ++c) mixed[c] += v[c] * part;
         };
-        x -= left, y -= top;
-        add(upper[0], (1 - x) * (1 - y)), add(upper[1], x * (1 - y)), add(lower[0], (1 - x) * y), add(lower[1], x * y);
+        x -= left;
+        y -= top;
+        add(upper[0], (1 - x) * (1 - y));
+        add(upper[1], x * (1 - y));
+        add(lower[0], (1 - x) * y);
+        add(lower[1], x * y);
         return mixed;
     };
     std::vector<float> light(from.data.size());
@@ -38,7 +43,8 @@ void sharpen(Pixels& pixels, float enlarged) {
             const float* l = &light[std::size_t(y) * from.width + x];
             float dx = l[1] - l[-1], dy = l[from.width] - l[-from.width], slope = std::hypot(dx, dy);
             if (slope * enlarged < 24) continue;
-            dx *= reach / slope, dy *= reach / slope;
+            dx *= reach / slope;
+            dy *= reach / slope;
             Values dark = at(x - dx, y - dy), bright = at(x + dx, y + dy);
             Values here = valuesOf(from.row(y)[x]);
             float along = 0, length = 0;

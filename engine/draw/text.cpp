@@ -63,7 +63,10 @@ public:
 
         Transform at = t;
         float shrink = 1 / scale, unit = screen->unitPixels();
-        at.a *= shrink, at.b *= shrink, at.c *= shrink, at.d *= shrink;
+        at.a *= shrink;
+        at.b *= shrink;
+        at.c *= shrink;
+        at.d *= shrink;
         if (t.b == 0 && t.c == 0 && std::abs(at.a * unit - 1) < 1e-3f) {  // upright: on whole pixels, to stay sharp
             at.tx = std::round(at.tx * unit) / unit;
             at.ty = std::round(at.ty * unit) / unit;
@@ -287,12 +290,18 @@ private:
         float x = 0;
         made->pens.reserve(count);
         for (unsigned i = 0; i < count; ++i) {
-            if (!glyphs[i].codepoint) return made->pens.clear(), false;  // another font may have it
+            if (!glyphs[i].codepoint) {
+                made->pens.clear();  // another font may have it
+                return false;
+            }
             addPen(font, glyphs[i].codepoint, x + float(places[i].x_offset) * unit, float(places[i].y_offset) * unit, 0,
                    glyphs[i].cluster);
             x += float(places[i].x_advance) * unit + heavier(style) * Spacing;
         }
-        if (style.wrapWidth > 0 && x > style.wrapWidth) return made->pens.clear(), false;
+        if (style.wrapWidth > 0 && x > style.wrapWidth) {
+            made->pens.clear();
+            return false;
+        }
         widths = {x};
         return true;
     }

@@ -205,7 +205,10 @@ bool hasStoreSold(std::string_view product, std::string_view order, std::string_
     for (auto& purchase : shop().purchases) {
         if (purchase.product != product || (token.empty() ? purchase.order != order : purchase.token != token))
             continue;
-        if (purchase.order.empty()) purchase.order = order, saveShop();
+        if (purchase.order.empty()) {
+            purchase.order = order;
+            saveShop();
+        }
         return purchase.order == order;
     }
     return false;

@@ -108,7 +108,10 @@ bool EditBox::onKey(std::string_view key) {
     if (key == "Backspace") from = before(text_, at_);
     if (key == "Delete") to = after(text_, at_);
     if (from != to || (all_ && (key == "Backspace" || key == "Delete"))) {
-        if (all_) from = 0, to = text_.size();
+        if (all_) {
+            from = 0;
+            to = text_.size();
+        }
         replace(from, to, {});
         fire(onChange);
     }
@@ -135,7 +138,10 @@ void EditBox::onTouchEnded(const Touch& touch) {
     float x = label_->ownPoint(touch.position).x, nearest = 1e9f;
     if (leftward()) x = label_->size().width - x;
     for (std::size_t i = 0;; i = after(text_, i)) {
-        if (float off = std::abs(width(i) - x); off < nearest) nearest = off, at_ = i;
+        if (float off = std::abs(width(i) - x); off < nearest) {
+            nearest = off;
+            at_ = i;
+        }
         if (i == text_.size()) break;
     }
 }

@@ -101,10 +101,14 @@ void Skeleton::apply(const Entry& entry) const {
         if (line.channel < Data::Tint) {
             const BonePose& rest = figure_->data->bones[line.target].rest;
             BonePose& pose = bones_[line.target].pose;
-            if (line.channel == Data::Move) pose.x = rest.x + v[0], pose.y = rest.y + v[1];
-            else if (line.channel == Data::Rotate) pose.rotation = rest.rotation + v[0];
-            else if (line.channel == Data::Scale) pose.scaleX = rest.scaleX * v[0], pose.scaleY = rest.scaleY * v[1];
-            else pose.opacity = v[0];
+            if (line.channel == Data::Move) {
+                pose.x = rest.x + v[0];
+                pose.y = rest.y + v[1];
+            } else if (line.channel == Data::Rotate) pose.rotation = rest.rotation + v[0];
+            else if (line.channel == Data::Scale) {
+                pose.scaleX = rest.scaleX * v[0];
+                pose.scaleY = rest.scaleY * v[1];
+            } else pose.opacity = v[0];
         } else {
             SlotState& slot = slots_[line.target];
             auto byte = [](float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };

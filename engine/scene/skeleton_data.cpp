@@ -128,7 +128,8 @@ private:
             return;
         }
         Transform place = turned(slot.rotation);
-        place.tx = slot.x, place.ty = slot.y;
+        place.tx = slot.x;
+        place.ty = slot.y;
         for (int bone : bones[slot.bone]) {
             auto& copies = slots[slot.name];
             std::string color = slot.colors.empty() ? "" : slot.colors[copies.size() % slot.colors.size()];

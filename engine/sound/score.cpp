@@ -82,7 +82,10 @@ std::vector<int> chordOf(const std::string& word) {
         {"m7", {0, 3, 7, 10}},   {"maj7", {0, 4, 7, 11}}, {"7", {0, 4, 7, 10}},    {"6", {0, 4, 7, 9}},
         {"add9", {0, 4, 7, 14}}, {"m", {0, 3, 7, 12}},    {"sus4", {0, 5, 7, 12}}, {"sus2", {0, 2, 7, 12}},
         {"dim", {0, 3, 6, 12}},  {"", {0, 4, 7, 12}}};
-    if (!isTone(word[0])) return warning("sound/recipes.json: \"%s\" is no chord", word), std::vector{0, 4, 7};
+    if (!isTone(word[0])) {
+        warning("sound/recipes.json: \"%s\" is no chord", word);
+        return std::vector{0, 4, 7};
+    }
     std::size_t root = word.size() > 1 && (word[1] == '#' || word[1] == 'b') ? 2 : 1;
     int tone = toneOf(std::string_view(word).substr(0, root));
     auto kind = std::ranges::find(kinds, std::string_view(word).substr(root), [](auto& k) { return k.first; });

@@ -62,7 +62,10 @@ public:
         if (!open) return id;
         tellBroken();
         std::lock_guard lock(mutex);
-        if (auto known = effects.find(name); known != effects.end()) return startEffect(id, known->second, loop), id;
+        if (auto known = effects.find(name); known != effects.end()) {
+            startEffect(id, known->second, loop);
+            return id;
+        }
         waiting[id] = {name, loop};
         load(name).need(Errand::AtOnce);
         return id;

@@ -65,7 +65,10 @@ static const RoleBaseInfo* roleOf(Directory& directory, int serverId, const std:
 static int serverFor(Directory& directory, const std::string& guid) {
     int best = content().defaultServer, level = 0;
     for (int id = 1; id <= content().servers; ++id)
-        if (auto* role = roleOf(directory, id, guid); role && role->Level > level) best = id, level = role->Level;
+        if (auto* role = roleOf(directory, id, guid); role && role->Level > level) {
+            best = id;
+            level = role->Level;
+        }
     return best;
 }
 
@@ -151,8 +154,10 @@ void Directory::answer(const HttpRequest& request, HttpReply reply) {
     int id = idOf(int(asked["MsgID"].whole()));
 
     Fault fault = faults.take(id);
-    if (fault.kind == Fault::Never)
-        return late_.emplace_back(1e9, [reply] {}), void();  // the connection stays open and silent
+    if (fault.kind == Fault::Never) {
+        late_.emplace_back(1e9, [reply] {});  // the connection stays open and silent
+        return;
+    }
     if (fault.kind == Fault::Drop) return;
     packet.data = serve(id, asked["Msg"]);
     packet.tm = std::to_string(std::int64_t(os_timenow()));

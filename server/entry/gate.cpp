@@ -117,7 +117,10 @@ void Gate::received(const SessionPtr& session, const std::string& text) {
     if (fault.kind == Fault::Never) return;
     if (fault.kind == Fault::Late) session->silentUntil = getGlobalTime() + fault.seconds;
     if (fault.kind == Fault::Lose) session->silentUntil = INFINITY;
-    if (fault.kind == Fault::Wrong) session->out = session->no + 1, session->line.send("{\"MsgID\":");
+    if (fault.kind == Fault::Wrong) {
+        session->out = session->no + 1;
+        session->line.send("{\"MsgID\":");
+    }
     serve(*session, request);
     if (fault.kind == Fault::Twice) session->line.send(session->sent.back().second);
     if (fault.kind == Fault::Lose) session->line.drop();

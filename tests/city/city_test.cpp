@@ -37,7 +37,10 @@ protected:
         return map;
     }
     void run(float seconds) {
-        for (; seconds > 0; seconds -= 0.05f) clock.advance(0.05), stage().tick(0.05f);
+        for (; seconds > 0; seconds -= 0.05f) {
+            clock.advance(0.05);
+            stage().tick(0.05f);
+        }
     }
     void tap(Point at, Point slip = {}) {
         stage().touchDown(0, at);

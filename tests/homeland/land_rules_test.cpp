@@ -91,7 +91,8 @@ TEST_F(HomeRules, AnUpgradeEndsByItselfAndCountsFromThen) {
 }
 
 TEST_F(HomeRules, DiamondsPayWhatTheClientShowsAndNeedNoQueue) {
-    know(20202), know(20402);
+    know(20202);
+    know(20402);
     does(GS_Homeland_ProduceHeroSet_Req{Mill, 0, hero(0)});
     does(GS_Homeland_BuildUpgrade_Req{Hut});
     own(Wood, 799);

@@ -89,7 +89,8 @@ TEST_F(HomeWindows, AShortfallIsBoughtWithDiamondsBehindAReminderThatCanBeSwitch
 }
 
 TEST_F(HomeWindows, ABusyBuilderLeadsToASecondOneAndItemsEndTheWork) {
-    know(20202), know(20402);
+    know(20202);
+    know(20402);
     open([] { showHomeLandBuildUpgradeWnd(Hut); });
     tap("begin");
     open([] { showHomeLandBuildUpgradeWnd(Mill); });

@@ -106,7 +106,11 @@ TEST(Mine, HeCracksAStoneDrillsDownAndClaimsADepth) {
     EXPECT_EQ(game.notice(), "Clear the way to this cell first.");
 
     for (int drill = 0; drill < 5; ++drill) {
-        if (mine->getPropsInfoById(MineDrill).Count == 0) game.press("tool10004", "buy"), game.back(), game.run(0.5);
+        if (mine->getPropsInfoById(MineDrill).Count == 0) {
+            game.press("tool10004", "buy");
+            game.back();
+            game.run(0.5);
+        }
         game.press("tool10004", "choose");
         stage().touchDown(0, game.at({mine->base().Depth - 5, 4}));
         stage().touchMove(0, game.at({mine->base().Depth - 7, 1}));
@@ -114,7 +118,10 @@ TEST(Mine, HeCracksAStoneDrillsDownAndClaimsADepth) {
         game.shot("mine_aim");
         stage().touchUp(0, game.at({mine->base().Depth - 7, 1}));
         game.run(2);
-        while (game.top() != "tzEndlessMineWnd") game.back(), game.run(0.5);
+        while (game.top() != "tzEndlessMineWnd") {
+            game.back();
+            game.run(0.5);
+        }
     }
     ASSERT_GE(mine->base().Depth, 10);
     EXPECT_EQ(game.text("depth"), format("%dm", mine->base().Depth));

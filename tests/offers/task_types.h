@@ -12,9 +12,14 @@ inline std::set<std::tuple<int, int, int>> tasksOfAllLists() {
     auto add = [&](auto& list) {
         for (auto& row : list) tasks.emplace(row.type, row.targetN, row.targetM);
     };
-    add(qnDailyTaskTable), add(qnMijiTaskTable), add(qnPeerageUpgradeTaskTable);
-    add(qnNoviceTask7Table), add(qnNoviceTask14Table);
-    add(qnMonthTaskTable), add(qnSeasonNewerTaskTable);
-    add(qnHolidayTaskTaskTable), add(homeMainTaskRecords);
+    add(qnDailyTaskTable);
+    add(qnMijiTaskTable);
+    add(qnPeerageUpgradeTaskTable);
+    add(qnNoviceTask7Table);
+    add(qnNoviceTask14Table);
+    add(qnMonthTaskTable);
+    add(qnSeasonNewerTaskTable);
+    add(qnHolidayTaskTaskTable);
+    add(homeMainTaskRecords);
     return tasks;
 }

@@ -38,7 +38,9 @@ TEST(HeroValues, EachWayToGrowGivesWhatItPromises) {
          [](Player& p) {
              wear(p, 120001);
              EquipInfo& weapon = *p.hero(Own)->EquipList[0].Equip;
-             weapon.Level = 11, weapon.Star = 2, weapon.GemList = {{1, 1, 110000}};
+             weapon.Level = 11;
+             weapon.Star = 2;
+             weapon.GemList = {{1, 1, 110000}};
          }},
         {"rune", Attr::HP, 180, 0,
          [](Player& p) { p.hero(Own)->MowenList = {{.Mowen = makeRef(MowenInfo{.TemplateId = 40103})}}; }},

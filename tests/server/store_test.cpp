@@ -20,7 +20,10 @@ struct StoreTest : testing::Test {
         restart();
         world->transact([&] { makeRole(ann(), "Ann"); });
     }
-    void stop() { world.reset(), store.reset(); }
+    void stop() {
+        world.reset();
+        store.reset();
+    }
     void restart() {
         stop();
         world.emplace(store.emplace(), 1);
@@ -47,8 +50,16 @@ TEST_F(StoreTest, AFailedRuleIsTakenBackForEverybody) {
         (*world)[ladder].push_back(1);
         world->afterCommit([&] { done = true; });
     };
-    EXPECT_EQ(world->transact([&] { changeMuch(), refuse(EErrorCode::Cooling); }), EErrorCode::Cooling);
-    EXPECT_EQ(world->transact([&] { changeMuch(), (void)std::vector<int>().at(1); }), EErrorCode::ServerError);
+    auto refused = [&] {
+        changeMuch();
+        refuse(EErrorCode::Cooling);
+    };
+    auto fails = [&] {
+        changeMuch();
+        (void)std::vector<int>().at(1);
+    };
+    EXPECT_EQ(world->transact(refused), EErrorCode::Cooling);
+    EXPECT_EQ(world->transact(fails), EErrorCode::ServerError);
     EXPECT_EQ(ann().data.write(), before);
     EXPECT_EQ(other.data.write(), otherBefore);
     EXPECT_TRUE(world->read(ladder).empty());

@@ -37,7 +37,10 @@ BattleResult Diligent::fightOut(const std::string& mode, int combatType, int tri
     bool wins = result.Result >= EBattleResult::Win1;
     fights[mode].add(battle);
     defeats_[mode] = wins ? 0 : defeats_[mode] + 1;
-    if (defeats_[mode] == Defeats) restsUntil_[mode] = day + 2, defeats_[mode] = 0;
+    if (defeats_[mode] == Defeats) {
+        restsUntil_[mode] = day + 2;
+        defeats_[mode] = 0;
+    }
     return result;
 }
 

@@ -24,15 +24,19 @@
 
 void Diligent::claim() {
     may(GS_Mail_GetAllAward_Req{});
-    may(GS_Activity_Sign_Req{}), may(GS_Activity_SignTargetAward_Req{});
-    may(GS_Activity_NoviceLogin_Req{}), may(GS_Activity_TiliBankAwardAll_Req{});
+    may(GS_Activity_Sign_Req{});
+    may(GS_Activity_SignTargetAward_Req{});
+    may(GS_Activity_NoviceLogin_Req{});
+    may(GS_Activity_TiliBankAwardAll_Req{});
     may(GS_Season_MonthAward_Req{});
     for (auto& row : qnFunctionUnlockTable)
         if (!row.awardList.empty()) may(GS_Func_UnlockAward_Req{row.id});
     repeat(GS_Force_TargetAward_Req{});
     for (auto& chapter : qnForceEliteTable) may(GS_ForceElite_LevelAward_Req{chapter.id});
-    for (int vip = 0; vip <= read(g_GameData::RoleBaseInfo).VipLevel; ++vip)
-        may(GS_Vip_DailyAward_Req{vip}), may(GS_Vip_LevelPack_Req{vip});
+    for (int vip = 0; vip <= read(g_GameData::RoleBaseInfo).VipLevel; ++vip) {
+        may(GS_Vip_DailyAward_Req{vip});
+        may(GS_Vip_LevelPack_Req{vip});
+    }
     for (auto& hero : std::vector(read(g_GameData::HeroList)))
         may(GS_Handbook_HeroActivate_Req{hero->HeroBaseInfo.TemplateId});
     for (auto& target : tzHandbookTable) may(GS_Handbook_HeroTarget_Req{target.heroCount});

@@ -82,7 +82,8 @@ void Diligent::raise(int hero) {
     for (auto& worn : std::vector(findHero(hero)->EquipList))
         if (worn.Equip) {
             EquipSlot slot{.SlotType = EEquipSlotType::Hero, .HeroTid = hero, .EquipId = worn.Equip->EquipId};
-            repeat(GS_Equip_HoleOpen_Req{slot}), repeat(GS_Equip_StarUpgrade_Req{slot});
+            repeat(GS_Equip_HoleOpen_Req{slot});
+            repeat(GS_Equip_StarUpgrade_Req{slot});
         }
     wearRunes(hero);
 }
@@ -146,14 +147,19 @@ void Diligent::raiseRelics() {
     for (auto& hero : std::vector(read(g_GameData::HeroList)))
         may(GS_HeroSoul_Activate_Req{hero->HeroBaseInfo.TemplateId});
     for (int hall : {EHeroType::AGI, EHeroType::INT, EHeroType::STR}) may(GS_HeroSoul_UpgradeAll_Req{hall});
-    may(GS_Treasure_ActivateAll_Req{}), may(GS_Treasure_LevelUpgradeAll_Req{});
+    may(GS_Treasure_ActivateAll_Req{});
+    may(GS_Treasure_LevelUpgradeAll_Req{});
     for (auto& props : std::vector(read(*stacksOf(EResourceType::Props))))
         if (std::ranges::count(qnArtifactTable, props.Id, &ArtifactRow::propsId))
             may(GS_Bag_ArtifactActive_Req{props.Id});
-    for (auto& own : std::vector(read(g_GameData::ArtifactInfo).ArtifactList))
-        repeat(GS_Artifact_LevelUpgrade_Req{own.Id}), repeat(GS_Artifact_StarUpgrade_Req{own.Id});
-    for (auto& fate : qnArtifactFateTable)
-        may(GS_Artifact_FateActive_Req{fate.id}), repeat(GS_Artifact_FateUpgrade_Req{fate.id});
+    for (auto& own : std::vector(read(g_GameData::ArtifactInfo).ArtifactList)) {
+        repeat(GS_Artifact_LevelUpgrade_Req{own.Id});
+        repeat(GS_Artifact_StarUpgrade_Req{own.Id});
+    }
+    for (auto& fate : qnArtifactFateTable) {
+        may(GS_Artifact_FateActive_Req{fate.id});
+        repeat(GS_Artifact_FateUpgrade_Req{fate.id});
+    }
 }
 
 // Feeds other flags to the best one, if there are enough for its next star.

@@ -92,7 +92,8 @@ void Diligent::climbTower() {
 void Diligent::goOnExpedition() {
     constexpr int Attempts = 20;
     for (int attempt = 0; attempt < Attempts; ++attempt) {
-        may(GS_Bgz_PassAward_Req{}), may(GS_Bgz_OpenClue_Req{});
+        may(GS_Bgz_PassAward_Req{});
+        may(GS_Bgz_OpenClue_Req{});
         for (int road = 1; road <= BgzRoads; ++road)
             if (read(g_GameData::BgzInfo).canFight(road))
                 fight(GS_Bgz_FightStart_Req{road}, GS_Bgz_FightResult_Req{}, COMBAT_TYPE_BGZ);
@@ -116,7 +117,8 @@ void Diligent::serveGuild() {
     may(GS_Legion_JoinQuick_Req{});
     repeat(GS_LegionAux_Donate_Req{1});
     for (auto& target : qnLegionDonateTargetTable) may(GS_LegionAux_DonateTarget_Req{target.target});
-    may(GS_LegionAux_Rolling_Req{}), may(GS_LegionAux_RollingEnd_Req{});
+    may(GS_LegionAux_Rolling_Req{});
+    may(GS_LegionAux_RollingEnd_Req{});
     for (int dish = 1; dish <= Dishes; ++dish) may(GS_LegionAux_Dinner_Req{dish});
     for (auto& boss : qnLegionBossTable) may(GS_LegionBoss_PassAward_Req{boss.id});
     while (fight(GS_LegionBoss_FightStart_Req{}, GS_LegionBoss_FightResult_Req{}, COMBAT_TYPE_LEGIONBOSS)) {

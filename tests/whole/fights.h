@@ -10,7 +10,10 @@ struct Fights {
     void add(const Battle& battle) {
         if (isCombatTypeBigBoss(battle.setup.combatType)) return;  // nobody is meant to beat these alone
         double have = 0, whole = 0;
-        for (auto& hero : battle.left.heros) have += std::max(0., hero->curHp), whole += hero->maxHp;
+        for (auto& hero : battle.left.heros) {
+            have += std::max(0., hero->curHp);
+            whole += hero->maxHp;
+        }
         const double left = whole ? have / whole : 0;
         const bool wins = battle.result().Result >= EBattleResult::Win1;
         ++(wins ? won : lost);

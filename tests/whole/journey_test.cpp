@@ -35,7 +35,10 @@ protected:
         game.comeBackAt(Evening);
         visit(false);
         game.comeBackAt(Morning);
-        if (nextLevel() != reached_) reached_ = nextLevel(), lastAdvance_ = day;
+        if (nextLevel() != reached_) {
+            reached_ = nextLevel();
+            lastAdvance_ = day;
+        }
         Fights fights = std::exchange(game.fights, {});
         std::cout << format(
                          "day %2d: role level %2d, before %s, elite %s, tower %d, dungeon %s; power %d, %d functions, "

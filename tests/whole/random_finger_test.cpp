@@ -62,18 +62,38 @@ protected:
 
     void step() {
         const bool isOutside = g_GameStateMachine->getCurrStateId() != GameState_Main;
-        if (isOutside && !g_WsMsgHandler->waiting() && oneIn(20)) return note("enter"), game.client.enterAsGuest();
+        if (isOutside && !g_WsMsgHandler->waiting() && oneIn(20)) {
+            note("enter");
+            return game.client.enterAsGuest();
+        }
         ++visits[game.top()];
         if (jumps && GetParam() == Start::InGame && Windows::find("tzMainWnd") && oneIn(jumps)) jump();
-        if (oneIn(400)) note("line cut"), game.server().away(dice.between(1, 8));
-        if (oneIn(600)) note("a day passes"), game.clock.advance(double(dice.between(Hour, Day)));
-        if (oneIn(600)) note("midnight is near"), game.clock.advance(double(today().end - serverTime() - 2));
+        if (oneIn(400)) {
+            note("line cut");
+            game.server().away(dice.between(1, 8));
+        }
+        if (oneIn(600)) {
+            note("a day passes");
+            game.clock.advance(double(dice.between(Hour, Day)));
+        }
+        if (oneIn(600)) {
+            note("midnight is near");
+            game.clock.advance(double(today().end - serverTime() - 2));
+        }
         if (oneIn(200)) layAside();
-        if (stage().focused() && oneIn(2)) note("types"), stage().textInput(anyText());
-        if (game.top() == "tzExitGameWnd" || oneIn(12)) note("back"), game.back();
-        else if (oneIn(15)) drag();
+        if (stage().focused() && oneIn(2)) {
+            note("types");
+            stage().textInput(anyText());
+        }
+        if (game.top() == "tzExitGameWnd" || oneIn(12)) {
+            note("back");
+            game.back();
+        } else if (oneIn(15)) drag();
         else if (oneIn(15)) tapWithTwoFingers();
-        else if (oneIn(8) || !tapControl()) note("tap"), game.tap(anywhere());
+        else if (oneIn(8) || !tapControl()) {
+            note("tap");
+            game.tap(anywhere());
+        }
         if (!oneIn(6)) game.run(g_isFighting() ? 1.5 : 0.35);  // otherwise the next touch follows at once
     }
 

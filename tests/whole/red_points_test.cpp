@@ -132,7 +132,10 @@ static void noDrawScore(Player& player) {
 static void onlyGifts(Player& player) {
     auto& events = player[g_GameData::OperateInfo];
     for (auto& barter : events.ResourceExchangeList) barter.ExchangeList.clear();
-    for (auto& draw : events.LimitTimeHeroList) draw.ScoreList.clear(), draw.BaseData.NextFreeTm = today().end;
+    for (auto& draw : events.LimitTimeHeroList) {
+        draw.ScoreList.clear();
+        draw.BaseData.NextFreeTm = today().end;
+    }
     player[g_GameData::ActivityInfo].DepositInfo->EndTm = today().end;
 }
 

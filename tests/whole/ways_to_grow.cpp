@@ -51,7 +51,10 @@ static void add(std::vector<Need>& needs, const std::vector<Need>& more) {
 // Average number of tries, if each failure adds `luck`, and `certain` is enough to succeed.
 static double triesFor(double rate, double luck, double certain) {
     double tries = 0, open = 1;
-    for (double have = 0; open > 0.001; have += luck) tries += open, open *= have + luck >= certain ? 0 : 1 - rate;
+    for (double have = 0; open > 0.001; have += luck) {
+        tries += open;
+        open *= have + luck >= certain ? 0 : 1 - rate;
+    }
     return tries;
 }
 
@@ -65,7 +68,10 @@ static WayToGrow heroStars(const std::vector<int>& team) {
     for (int hero : team) {
         fragments.things[{R::HeroFrag, hero}] = 1;
         for (auto& step : qnHeroStarUpgradeTable)
-            if (step.star >= ERarityType::SSR) fragments.count += step.costFrag, souls.count += step.costSoul;
+            if (step.star >= ERarityType::SSR) {
+                fragments.count += step.costFrag;
+                souls.count += step.costSoul;
+            }
     }
     return {"stars of six SSR heroes", {fragments, souls}};
 }
@@ -143,8 +149,10 @@ static WayToGrow artifacts() {
     std::vector<Need> needs(1);
     for (auto& artifact : qnArtifactTable) {
         needs[0].things[{R::Props, artifact.propsId}] = 1;
-        for (auto& level : qnArtifactUpgradeTable)
-            needs[0].count += level.costSelf, add(needs, needsOf(level.costList));
+        for (auto& level : qnArtifactUpgradeTable) {
+            needs[0].count += level.costSelf;
+            add(needs, needsOf(level.costList));
+        }
     }
     return {"all artifacts to their last level", needs, EFuncType::Artifact};
 }

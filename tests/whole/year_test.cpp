@@ -22,7 +22,9 @@ static void tellDay(const Diligent& player) {
     Fights all;
     std::string modes;
     for (auto& [mode, fights] : player.fights) {
-        all.won += fights.won, all.lost += fights.lost, all.close += fights.close;
+        all.won += fights.won;
+        all.lost += fights.lost;
+        all.close += fights.close;
         if (!fights.all()) continue;
         modes += format(" %s %d%%", mode, int(100 * fights.healthLeft / fights.all()));
         if (auto probed = player.headroom.find(mode); probed != player.headroom.end())

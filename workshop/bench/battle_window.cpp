@@ -40,7 +40,10 @@ void benchBattleWindow(Client& client) {
     for (int battle = 0; battle <= Battles; ++battle) {
         g_CombatSystem->finish();
         for (int i = 0; i < 30; ++i) frame(client, clock, false);
-        if (battle == 0) nodes = Node::living, memory = megabytes();
+        if (battle == 0) {
+            nodes = Node::living;
+            memory = megabytes();
+        }
         if (battle == Battles / 2) halfway = megabytes();
         if (battle == Battles) break;
         startFight();

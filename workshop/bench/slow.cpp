@@ -101,7 +101,10 @@ private:
         return length;
     }
     void workAside() {
-        while (frameEnded_.acquire(), length_ > 0) meanwhile(length_), caughtUp_.release();
+        while (frameEnded_.acquire(), length_ > 0) {
+            meanwhile(length_);
+            caughtUp_.release();
+        }
     }
     void meanwhile(double length) {
         helpFor(length);

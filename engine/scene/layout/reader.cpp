@@ -226,19 +226,31 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     std::string name = node.name();
     Settings own = read(node, scope);
     for (auto& [key, value] : more) setLayoutSetting(own, key, value);
-    if (scope.depth > 8) return fault("<" + name + "> holds itself"), nullptr;
-    if (nesting > DeepestNesting) return fault("<" + name + "> lies too deep"), nullptr;
+    if (scope.depth > 8) {
+        fault("<" + name + "> holds itself");
+        return nullptr;
+    }
+    if (nesting > DeepestNesting) {
+        fault("<" + name + "> lies too deep");
+        return nullptr;
+    }
 
     if (name == "use") {
         std::string other = take(own, "layout");
         auto file = openFile(other);
-        if (!file) return fault("no layout is called " + other), nullptr;
+        if (!file) {
+            fault("no layout is called " + other);
+            return nullptr;
+        }
         return element(file->xml.first_child(), Scope{*file, nullptr, {}, {}, scope.depth + 1}, own);
     }
     auto* tag = layoutTag(name);
     if (!tag)
         if (auto file = part(name)) return partElement(*file, node, scope, std::move(own));
-    if (!tag) return fault("unknown <" + name + ">"), nullptr;
+    if (!tag) {
+        fault("unknown <" + name + ">");
+        return nullptr;
+    }
 
     auto made = std::make_shared<LayoutElement>();
     made->tag = tag;
@@ -246,8 +258,10 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     made->id = take(own, "id");
     made->translate = take(own, "translate") != "no";
     if (auto repeat = take(own, "repeat"); !repeat.empty())
-        if (!readLayout(repeat, made->repeat) || made->repeat < 0 || made->repeat > MostRepeats)
-            fault("can't repeat its content " + repeat + " times"), made->repeat = 1;
+        if (!readLayout(repeat, made->repeat) || made->repeat < 0 || made->repeat > MostRepeats) {
+            fault("can't repeat its content " + repeat + " times");
+            made->repeat = 1;
+        }
 
     Settings settings;
     if (auto* common = layoutStyles().find(name)) settings = *common;
@@ -264,8 +278,10 @@ ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more
     for (auto& [key, value] : settings) {  // a style may contain attributes of other tags
         if (readPlace(made->place, key, value) == Bad) fault(key + " can't be " + value);
         if (auto* attribute = tag->attribute(key)) made->sets.push_back({attribute, value});
-        if (Point scale; key == "scale" && readLayout(value, scale))
-            made->place.scale[0] = scale.x, made->place.scale[1] = scale.y;
+        if (Point scale; key == "scale" && readLayout(value, scale)) {
+            made->place.scale[0] = scale.x;
+            made->place.scale[1] = scale.y;
+        }
     }
     ++nesting;
     for (auto child : node.children()) addChild(*made, child, scope);

@@ -38,8 +38,14 @@ static int numbers(std::string_view text, std::span<float> to) {  // returns how
     return int(count);
 }
 
-bool readLayout(std::string_view text, std::string_view& to) { return to = text, true; }
-bool readLayout(std::string_view text, std::string& to) { return to = text, true; }
+bool readLayout(std::string_view text, std::string_view& to) {
+    to = text;
+    return true;
+}
+bool readLayout(std::string_view text, std::string& to) {
+    to = text;
+    return true;
+}
 bool readLayout(std::string_view text, bool& to) { return readWord(text, to, {{"yes", true}, {"no", false}}); }
 bool readLayout(std::string_view text, float& to) { return numbers(text, {&to, 1}) == 1; }
 
@@ -99,8 +105,10 @@ bool readLayout(std::string_view text, LayoutAt& to) {
         else if (word == "right") to.part[0] = 1;
         else if (word == "bottom") to.part[1] = 0;
         else if (word == "top") to.part[1] = 1;
-        else if (word == "center") to.part[0] = to.part[0].value_or(0.5f), to.part[1] = to.part[1].value_or(0.5f);
-        else return false;
+        else if (word == "center") {
+            to.part[0] = to.part[0].value_or(0.5f);
+            to.part[1] = to.part[1].value_or(0.5f);
+        } else return false;
     }
     return true;
 }

@@ -16,10 +16,19 @@ float getDegree(Point from, Point to) {
 
 std::unique_ptr<Skeleton> makeEffect(int effectId, const char* use) {
     const HeroEffectRow* row = qnHeroEffectTable.getRecord(effectId);
-    if (!row) return warning("invalid %s, can not find effectId=%d", use, effectId), nullptr;
-    if (row->effectFile.empty()) return warning("invalid %s: empty json", use), nullptr;
+    if (!row) {
+        warning("invalid %s, can not find effectId=%d", use, effectId);
+        return nullptr;
+    }
+    if (row->effectFile.empty()) {
+        warning("invalid %s: empty json", use);
+        return nullptr;
+    }
     auto effect = createBoneAnimation(row->effectFile);
-    if (!effect) return warning("spine effect animation not exist: %s", row->effectFile), nullptr;
+    if (!effect) {
+        warning("spine effect animation not exist: %s", row->effectFile);
+        return nullptr;
+    }
     effect->id = format("effect%d", effectId);
     effect->scale = Point{1, 1} * float(row->scale);
     return effect;

@@ -171,26 +171,39 @@ WINDOW(tzShowEquipStarWnd, [] {
     EquipInfo before = *g_GameData::EquipList->at(0), now = before;
     now.Star += 1;
     for (auto& attr : now.AttrInfo.MAttr) attr.Value *= 1.1;
-    showEquipStarWnd(before, now), finishTopPopup();
+    showEquipStarWnd(before, now);
+    finishTopPopup();
 })
 WINDOW(tzChatHole5InfoWnd, [] {
     EquipInfo piece = *g_GameData::EquipList->at(0);
     piece.GemList.clear();
     for (int index = 1; index <= MaxHoles; ++index) piece.GemList.push_back({.Index = index, .Shape = 1});
     piece.AttrInfo.Addition = SharePerLink * MaxHoles;
-    showChatHole5InfoWnd(piece), finishTopPopup();
+    showChatHole5InfoWnd(piece);
+    finishTopPopup();
 })
 WINDOW(tzShowHeroFateWnd, [] {
     HeroInfo hero = anyHero();
     const HeroFateRow& fate = qnFateHeroTable.records().front();
     hero.FateHeroList = {{fate.id, 2}};
-    openWnd<tzShowHeroFateWnd>(fate, hero, *g_GameData::HeroList->at(0)), finishTopPopup();
+    openWnd<tzShowHeroFateWnd>(fate, hero, *g_GameData::HeroList->at(0));
+    finishTopPopup();
 })
 WINDOW(tzShowHeroJinjieWnd, [] {
     HeroInfo hero = anyHero();
     hero.HeroBaseInfo.QualityLevel = std::max(2, templateOf(hero).skillLvl[2]);
-    openWnd<tzShowHeroJinjieWnd>(hero), finishTopPopup();
+    openWnd<tzShowHeroJinjieWnd>(hero);
+    finishTopPopup();
 })
-WINDOW(tzShowHeroSoulWnd, [] { showHeroSoulLevelUpWnd({1001, 2}, EHeroType::STR), finishTopPopup(); })
-WINDOW(tzShowHeroStarWnd, [] { showHeroStarWnd(anyHero().HeroBaseInfo), finishTopPopup(); })
-WINDOW(tzShowTechStarWnd, [] { showShowTechStarWnd(3, 1), finishTopPopup(); })
+WINDOW(tzShowHeroSoulWnd, [] {
+    showHeroSoulLevelUpWnd({1001, 2}, EHeroType::STR);
+    finishTopPopup();
+})
+WINDOW(tzShowHeroStarWnd, [] {
+    showHeroStarWnd(anyHero().HeroBaseInfo);
+    finishTopPopup();
+})
+WINDOW(tzShowTechStarWnd, [] {
+    showShowTechStarWnd(3, 1);
+    finishTopPopup();
+})

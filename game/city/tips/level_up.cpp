@@ -103,5 +103,8 @@ struct LevelWatch : Handler {
 static HandlerSlot<LevelWatch> levelWatch;
 
 WINDOW(tzShowLevelUpWnd, [] { openWnd<tzShowLevelUpWnd>(); })
-WINDOW(tzShowVipLevelUpWnd, [] { openWnd<tzShowVipLevelUpWnd>(), finishTopPopup(); })
+WINDOW(tzShowVipLevelUpWnd, [] {
+    openWnd<tzShowVipLevelUpWnd>();
+    finishTopPopup();
+})
 WINDOW(tzShowHomeLevelUpWnd, [] { openWnd<tzShowHomeLevelUpWnd>(4); })

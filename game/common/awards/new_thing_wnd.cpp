@@ -105,5 +105,11 @@ static void finish() {
     Windows::top()->hide();
     Windows::top()->skip();
 }
-WINDOW(tzShowNewEquipWnd, [] { showNewEquipWnd({qnEquipTable.records().back().id}), finish(); })
-WINDOW(tzShowNewSkillWnd, [] { showNewSkillWnd({getSkillList().at(0)->id}), finish(); })
+WINDOW(tzShowNewEquipWnd, [] {
+    showNewEquipWnd({qnEquipTable.records().back().id});
+    finish();
+})
+WINDOW(tzShowNewSkillWnd, [] {
+    showNewSkillWnd({getSkillList().at(0)->id});
+    finish();
+})

@@ -52,7 +52,10 @@ void qnUIAnimation::free() {
 }
 
 std::pair<Skeleton::Entry*, float> qnUIAnimation::playAnimationOnce(std::string_view name, std::string_view next) {
-    if (name.empty() || next.empty()) return warning("playAnimationOnce: a name is missing"), std::pair{nullptr, 0.f};
+    if (name.empty() || next.empty()) {
+        warning("playAnimationOnce: a name is missing");
+        return std::pair{nullptr, 0.f};
+    }
     curSequenceName = name;
     if (!skeleton) return {};
     auto first = skeleton->play(name);
@@ -70,7 +73,10 @@ std::pair<Skeleton::Entry*, float> qnUIAnimation::playAnimationOnce(std::string_
 }
 
 Skeleton::Entry* qnUIAnimation::setAnimation(std::string_view name, bool loop, std::optional<float> timeScale) {
-    if (name.empty()) return warning("setAnimation: the name is missing"), nullptr;
+    if (name.empty()) {
+        warning("setAnimation: the name is missing");
+        return nullptr;
+    }
     if (!skeleton) return nullptr;
     curSequenceName = name;
     if (timeScale) skeleton->speed = *timeScale;

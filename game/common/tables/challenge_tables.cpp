@@ -42,7 +42,10 @@ std::vector<BgzBox> getBgzBoxes(int type, int level) {
     std::vector<BgzBox> boxes;
     double all = 0;
     for (auto& row : qnBgzBoxTable)
-        if (row.type == type && row.inLvl <= level) boxes.push_back({&row, ""}), all += row.weight;
+        if (row.type == type && row.inLvl <= level) {
+            boxes.push_back({&row, ""});
+            all += row.weight;
+        }
     std::ranges::stable_sort(boxes, std::greater<>(), [](auto& box) { return box.row->inLvl; });
     for (auto& box : boxes) box.chance = percent(all ? box.row->weight / all * 100 : 0, 2);
     return boxes;

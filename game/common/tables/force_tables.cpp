@@ -20,7 +20,10 @@ int getVersionMax() {
 template <class Chapters, class Levels>
 static int edgeLevel(const Chapters& chapters, const Levels& levels, int chapter, bool last, const char* what,
                      int none) {
-    if (!chapters.getRecord(chapter)) return warning("can not find %s for chapterId: %d", what, chapter), none;
+    if (!chapters.getRecord(chapter)) {
+        warning("can not find %s for chapterId: %d", what, chapter);
+        return none;
+    }
     auto& rows = levels[chapter];
     return rows.empty() ? 0 : last ? rows.back()->id : rows.front()->id;
 }

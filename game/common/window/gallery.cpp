@@ -55,7 +55,10 @@ public:
             [=](tzItem& cell) { cell.refreshSkill(qnHeroTable[hero].skillId[0]); },
             [=](tzItem& cell) { cell.refreshAward(EResourceType::Item, item, "3/10", {.name = false}); },
             [=](tzItem& cell) { cell.refreshOther("ui/plus", ""); },
-            [=](tzItem& cell) { cell.refreshAward(EResourceType::Item, item, 5, {.name = false}), cell.grey = true; }};
+            [=](tzItem& cell) {
+                cell.refreshAward(EResourceType::Item, item, 5, {.name = false});
+                cell.grey = true;
+            }};
         slots("fillings").fill(fillings, [](Panel place, auto& show) { show(place.item("")); });
 
         slots("stars").fill(std::vector{0, 3, 8}, [](Panel place, int lit) { place.stars("", lit); });

@@ -94,11 +94,16 @@ static bool refused(const LinkRow& row) {
         else g_Bubble.bubbleInfo(getStringTable(10160) + TimeMainBtn(wait));  // "Starts in"
         return true;
     }
-    if (int vip = kVipBaseTable->voucherShop.vipOpen; keyword == "vouchershop" && g_Self::getVipLevel() < vip)
-        return g_Bubble.bubbleInfo(13039, vip), true;  // "Opens at VIP %d"
+    if (int vip = kVipBaseTable->voucherShop.vipOpen; keyword == "vouchershop" && g_Self::getVipLevel() < vip) {
+        g_Bubble.bubbleInfo(13039, vip);  // "Opens at VIP %d"
+        return true;
+    }
     if (keyword != "flag") return false;
     if (isLockNoTip(F::Flag)) return true;
-    if (g_GameData::FlagList->empty()) return g_Bubble.bubbleInfo(13116), true;  // "You don't own a battle flag yet."
+    if (g_GameData::FlagList->empty()) {
+        g_Bubble.bubbleInfo(13116);  // "You don't own a battle flag yet."
+        return true;
+    }
     return false;
 }
 

@@ -59,7 +59,10 @@ static auto& conditions() {
     static std::vector<std::pair<int, bool (*)()>> all;
     return all;
 }
-bool addNewTag(int tag, bool (*due)()) { return conditions().emplace_back(tag, due), true; }
+bool addNewTag(int tag, bool (*due)()) {
+    conditions().emplace_back(tag, due);
+    return true;
+}
 
 std::string TagStates::key(int id) const { return std::to_string(g_Self::getPlayerId()) + name_ + std::to_string(id); }
 

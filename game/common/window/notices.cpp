@@ -91,8 +91,14 @@ namespace {
 class tzAppCommment : public qnBaseWnd {
 public:
     tzAppCommment() : qnBaseWnd("common/appcomment", {.back = false}) {
-        onTap("advice", [this] { openCommunity("/community/#/feedback/suggest"), hide(); });
-        onTap("comment", [this] { GameCallSDKFunction("appreview"), hide(); });
+        onTap("advice", [this] {
+            openCommunity("/community/#/feedback/suggest");
+            hide();
+        });
+        onTap("comment", [this] {
+            GameCallSDKFunction("appreview");
+            hide();
+        });
     }
     void onHide() override { qnGameCore::setConfigValue(CONFIG_KEY_FIRST_APPCOMMENT, commentsAsked() + 1); }
 };

@@ -77,8 +77,14 @@ static Json withoutSecrets(const Json& message) {
 
 bool qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& text) {
     SignedPacket packet;
-    if (!readJson(packet, text)) return echoInfo("%s: faild return value", request.name), false;
-    if (packet.sign != packetSign(packet, appSecret())) return echoInfo("%s: http sign error", request.name), false;
+    if (!readJson(packet, text)) {
+        echoInfo("%s: faild return value", request.name);
+        return false;
+    }
+    if (packet.sign != packetSign(packet, appSecret())) {
+        echoInfo("%s: http sign error", request.name);
+        return false;
+    }
     if (g_Self::exists() && !packet.tm.empty())
         g_Self::kTimeHandler->hearServerTime(std::int64_t(tonumber(packet.tm)), -INFINITY);
     auto data = fromJson<Json>(packet.data);

@@ -53,7 +53,10 @@ public:
 
     void refresh(EHeroWndTab wanted) {
         bool locked = isLockNoTip(EFuncType::SkillInherit);
-        if (!isUnasked()) filter_ = {}, isFrag_ = false;
+        if (!isUnasked()) {
+            filter_ = {};
+            isFrag_ = false;
+        }
         show("skills", !locked);
         selectTab(int(locked && wanted == EHeroWndTab::Skills ? EHeroWndTab::Heroes : wanted));
     }

@@ -36,6 +36,8 @@ public:
 void showPataPlayersWnd(const std::vector<PataPlayer>& players) { openWnd<tzPataPlayersWnd>(players); }
 WINDOW(tzPataPlayersWnd, [] {
     RoleBaseInfo other = *g_GameData::RoleBaseInfo;
-    ++other.RoleId, ++other.StyleId, ++other.HeadFrameId;
+    ++other.RoleId;
+    ++other.StyleId;
+    ++other.HeadFrameId;
     showPataPlayersWnd({{24, other}, {24, *g_GameData::RoleBaseInfo}});
 })

@@ -88,7 +88,10 @@ private:
             card.picture("portrait", getPlayerHeadIconPath(boss.heroId()));
             card.say("layer", 10162, bosses->getNextLayer(boss.id));  // "Stage %d"
             card.state("", bosses->isTrialBossOpen(boss.id) ? "" : "closed");
-            card.onTap("", [this, id = boss.id] { curBossId = id, refreshSelect(); });
+            card.onTap("", [this, id = boss.id] {
+                curBossId = id;
+                refreshSelect();
+            });
         }
         refreshSelect();
     }
@@ -197,6 +200,9 @@ public:
 void showTrialBossWnd() { openWnd<tzTrialBossWnd>(); }
 void showTrialBossLevelWnd(int bossId, int layer) { openWnd<tzTrialBossLevelWnd>(bossId, layer); }
 void showRuleTrialBossWnd(int bossId) { openWnd<tzRuleTrialBossWnd>(bossId); }
-WINDOW(tzTrialBossWnd, [] { showForceWnd(), showTrialBossWnd(); })
+WINDOW(tzTrialBossWnd, [] {
+    showForceWnd();
+    showTrialBossWnd();
+})
 WINDOW(tzTrialBossLevelWnd, [] { showTrialBossLevelWnd(2, 8); })
 WINDOW(tzRuleTrialBossWnd, [] { showRuleTrialBossWnd(1); })

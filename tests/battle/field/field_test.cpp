@@ -199,7 +199,10 @@ TEST_F(FieldTest, Strip) {
     g_CombatSystem->setAutoCombat(true);
     for (int frame = 0; frame < 120; ++frame) {
         game.run(0.2);
-        if (frame == 50) hero().addMp(qnHero::maxMp), hero(3).addMp(qnHero::maxMp);
+        if (frame == 50) {
+            hero().addMp(qnHero::maxMp);
+            hero(3).addMp(qnHero::maxMp);
+        }
         game.shot(format("strip%03d", frame));
     }
     EXPECT_GT(hero().damageStat, 0);

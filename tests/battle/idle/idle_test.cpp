@@ -137,7 +137,10 @@ TEST_F(IdleBattle, EveryBigSkillButTwoHurtsItsTarget) {
         ++tried;
         auto& hero = idle().dummyMapLayer.add<tzGuajiHero>(idle().leftPlayer, row, row.avatarId, 0);
         idle().leftPlayer.state = {};
-        for (auto* other : heroes()) other->state = {}, other->stopActions();
+        for (auto* other : heroes()) {
+            other->state = {};
+            other->stopActions();
+        }
         toughenMonsters();
         hero.attackTarget = idle().listMonsterTeam[0].heros[0];
         double before = hero.attackTarget->curHp;

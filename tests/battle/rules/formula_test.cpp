@@ -30,7 +30,10 @@ TEST(BattleChance, ARollUpToTheRateSucceeds) {
     for (auto [rate, draw, succeeds] :
          {Case{10, 1, true}, {9, 1, false}, {1, 0, true}, {1, 100, true}, {999, 99, true}, {500, 51, false}})
         EXPECT_EQ(isSucceedRate(rate, [draw] { return draw; }), succeeds) << rate << " " << draw;
-    auto never = [] { return ADD_FAILURE(), 0; };
+    auto never = [] {
+        ADD_FAILURE();
+        return 0;
+    };
     EXPECT_FALSE(isSucceedRate(0, never));
     EXPECT_TRUE(isSucceedRate(1000, never));
 }

@@ -94,7 +94,8 @@ TEST_F(LockTest, LinksStopAtTheirLocks) {
     execLink("trial_4");  // doesn't exist
     execLink("");
     EXPECT_EQ(game.notice(), "");
-    linkTarget("worldboss") = boss, linkTarget("trial") = trial;
+    linkTarget("worldboss") = boss;
+    linkTarget("trial") = trial;
 }
 
 TEST_F(LockTest, SomeLinksTellWhyTheyLeadNowhere) {

@@ -10,7 +10,10 @@
 
 static std::optional<bool> g_answer = false;  // false leaves the red point to the board game in all other tests
 static int g_asked = 0;
-RED_POINT(Monopoly) { return ++g_asked, g_answer; }
+RED_POINT(Monopoly) {
+    ++g_asked;
+    return g_answer;
+}
 
 namespace {
 class TagTest : public testing::Test {

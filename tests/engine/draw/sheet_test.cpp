@@ -43,7 +43,11 @@ public:
         TextRef title = shapeText(name.substr(name.find('/') + 1),
                                   {.size = 13, .bold = false, .wrapWidth = std::max(90.f, size.width)});
         float width = std::max(size.width, title->size.width), height = size.height + title->size.height + 16;
-        if (x + width > Width) x = 10, y += row, row = 0;
+        if (x + width > Width) {
+            x = 10;
+            y += row;
+            row = 0;
+        }
         places.push_back({texture, title, {x, y, size.width, size.height}});
         x += width + 12;
         row = std::max(row, height);

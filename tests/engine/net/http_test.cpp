@@ -71,7 +71,10 @@ TEST(Http, BadAnswersGiveOneError) {
     };
     for (auto& test : cases) {
         SCOPED_TRACE(test.name);
-        Peer peer([&](int client) { Peer::receive(client), Peer::send(client, test.answer); });
+        Peer peer([&](int client) {
+            Peer::receive(client);
+            Peer::send(client, test.answer);
+        });
         auto result = await(peer.url("http"));
         EXPECT_EQ(result.error, test.error);
         EXPECT_EQ(result.body, test.body);
@@ -86,7 +89,8 @@ TEST(Http, WaitsNoLongerThanAllowed) {
     EXPECT_EQ(await(drip.url("http"), {.timeout = 0.2}).error, NetError::TimeOut);
 
     Peer slow([](int client) {
-        Peer::receive(client), usleep(100'000);
+        Peer::receive(client);
+        usleep(100'000);
         Peer::send(client, "HTTP/1.1 200 OK\r\n\r\ngood");
     });
     EXPECT_EQ(await(slow.url("http"), {.connectTimeout = 0.05}).body, "good") << "it was only slow to answer";

@@ -23,7 +23,10 @@ struct Certificate {
         X509_set_issuer_name(text, X509_get_subject_name(text));
         X509_sign(text, key, EVP_sha256());
     }
-    ~Certificate() { X509_free(text), EVP_PKEY_free(key); }
+    ~Certificate() {
+        X509_free(text);
+        EVP_PKEY_free(key);
+    }
 };
 
 // A certificate that the client trusts. OpenSSL reads from the environment where to find it, before its first use.

@@ -13,7 +13,11 @@ struct EchoServer {
                      clients[id] = std::move(client);
                      return WebSocketEvents{
                          .message = [this, id](std::string text, bool binary) { clients[id].send(text, binary); },
-                         .close = [this, id](NetError why) { left.push_back(why), clients.erase(id); }};
+                         .close =
+                             [this, id](NetError why) {
+                                 left.push_back(why);
+                                 clients.erase(id);
+                             }};
                  }}}};
     std::string url = "ws://127.0.0.1:" + std::to_string(server.port()) + "/gate";
 };
@@ -127,8 +131,10 @@ TEST(WebSocket, SaysWhyItDidNotOpen) {
         while (Peer::receive(client).size()) {
         }
     });
-    Peer wrong(
-        [](int client) { Peer::receive(client), Peer::send(client, Peer::webSocketAnswer(std::string(50, 'x'))); });
+    Peer wrong([](int client) {
+        Peer::receive(client);
+        Peer::send(client, Peer::webSocketAnswer(std::string(50, 'x')));
+    });
     struct {
         std::string url;
         NetError error;
@@ -151,7 +157,10 @@ TEST(WebSocket, SaysWhyItDidNotOpen) {
 TEST(Net, AFloodLeavesTheFrameItsTime) {
     EchoServer echo;
     int got = 0, most = 0;
-    WebSocket socket(echo.url, {.message = [&](std::string, bool) { usleep(1000), ++got; }});
+    WebSocket socket(echo.url, {.message = [&](std::string, bool) {
+                         usleep(1000);
+                         ++got;
+                     }});
     for (int i = 0; i < 200; ++i) socket.send("x");
     auto frame = [&] {
         int before = got;

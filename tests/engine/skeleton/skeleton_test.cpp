@@ -130,7 +130,10 @@ TEST(Skeleton, DamagedFilesWarnAndPlayWhatIsLeft) {
     for (auto& part : faults) expectWarning(part);
     std::size_t lines = 0;
     auto watch = g_onLog;
-    g_onLog = [&](std::string_view line) { ++lines, watch(line); };
+    g_onLog = [&](std::string_view line) {
+        ++lines;
+        watch(line);
+    };
     auto s = skeletonOf(R"({
         "bones": [{"name": "body"}, {"name": "lost", "parent": "nobody"}, {"name": "ring1", "parent": "ring2"},
                   {"name": "ring2", "parent": "ring1"}, {"name": "hand", "parent": "lost"}],

@@ -73,7 +73,10 @@ private:
         if (line.deaf) return true;
         ssize_t passed = std::min<ssize_t>(got, std::max(0, left_.load()));
         send(line.ends[1 - from], bytes, std::size_t(passed), MSG_NOSIGNAL);
-        if (passed == got) return left_ -= int(got), true;
+        if (passed == got) {
+            left_ -= int(got);
+            return true;
+        }
         left_ = INT_MAX;
         return line.deaf = silently_;
     }

@@ -65,7 +65,10 @@ TEST(Journey, NoSecretStandsInTheLog) {
     qnGameCore::setConfigValue("app_secret", "0123456789abcdef0123456789abcdef");
     std::string log;
     auto watch = std::exchange(g_onLog, nullptr);
-    g_onLog = [&](std::string_view line) { log += line, watch(line); };
+    g_onLog = [&](std::string_view line) {
+        log += line;
+        watch(line);
+    };
     {
         Game game;
         enroll(game);

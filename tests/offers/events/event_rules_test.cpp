@@ -40,7 +40,10 @@ TEST_F(EventRulesTest, TabsAreNumberedAmongTheirLikeAndSomeKindsShowOnlyTheirFir
     EXPECT_EQ(tabsOf(Type::BarDrawCountry), Names{"event2"});
     EXPECT_EQ(tabsOf(Type::BarDrawNormal, true), Names{"event4"});
 
-    for (int twice = 0; twice < 2; ++twice) add(&OperateInfo::LimitTimeHeroList), add(&OperateInfo::SuperCardList);
+    for (int twice = 0; twice < 2; ++twice) {
+        add(&OperateInfo::LimitTimeHeroList);
+        add(&OperateInfo::SuperCardList);
+    }
     g_GameData::ActivityInfo.edit().SuperCard->EndTm = serverTime() + Day;
     EXPECT_EQ(tabsOf(Type::LimitTimeHero), Names{"event5"});
     EXPECT_EQ(tabsOf(Type::SuperCard), Names{"event6" + changeRoman(1)});
