@@ -1,6 +1,5 @@
 // The goals of a new player's first and second week, in two tracks that work alike
 #pragma once
-#include "protocol/data_change.h"
 #include "protocol/task.h"
 
 TASKS_REQUEST(GS_NoviceTask7_Data_Req)

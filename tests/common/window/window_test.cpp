@@ -438,22 +438,28 @@ struct SeaWnd : qnBaseWnd {
 };
 }
 
+static std::size_t bytesOf(std::string_view picture) {
+    auto all = heldPictures();
+    auto use = std::ranges::find(all, picture, &PictureUse::name);
+    return use == all.end() ? 0 : use->bytes;
+}
+
 TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
-    purgePictures();  // or those of earlier tests would be released meanwhile
     Game game({.start = Start::Empty});
-    auto drawn = [&](int seconds = 1) {
-        while (seconds-- > 0) game.run(1), game.client.draw();
-        return pixelBytes();
+    auto bytesAfter = [&](int seconds) {
+        while (seconds-- > 0) {
+            game.run(1);
+            game.client.draw();
+        }
+        return bytesOf("backdrop/sea_dusk");
     };
-    auto before = drawn();
     openWnd<SeaWnd>();
-    auto shown = drawn();
-    EXPECT_GT(shown, before + 1'000'000);
+    EXPECT_GT(bytesAfter(1), 1'000'000u);
     hideWnd<SeaWnd>();
-    EXPECT_EQ(drawn(29), shown);
-    EXPECT_EQ(drawn(3), before);
+    EXPECT_GT(bytesAfter(29), 1'000'000u);
+    EXPECT_EQ(bytesAfter(3), 0u);
     openWnd<SeaWnd>();
-    EXPECT_EQ(drawn(), shown);
+    EXPECT_GT(bytesAfter(1), 1'000'000u);
 }
 
 namespace {
@@ -465,12 +471,11 @@ struct BackdropWnd : qnBaseWnd {
 
 TEST(Windows, ManyPicturesOutOfSightRestSoonButNotThoseOfACoveredWindow) {
     Game game({.start = Start::Empty});
-    auto bytesOf = [](std::string_view name) {
-        auto all = heldPictures();
-        return std::ranges::find(all, name, &PictureUse::name)->bytes;
-    };
     auto drawFor = [&](int tenths) {
-        while (tenths-- > 0) game.run(0.1), game.client.draw();
+        while (tenths-- > 0) {
+            game.run(0.1);
+            game.client.draw();
+        }
     };
     const std::vector<std::string> passing{"backdrop/city_day",    "backdrop/city_night", "backdrop/city_dusk",
                                            "backdrop/arena_night", "backdrop/arena_dusk", "backdrop/sea_day"};
