@@ -7,7 +7,8 @@
 struct WebSocketEvents {
     std::function<void()> open;
     std::function<void(std::string message, bool binary)> message;
-    std::function<void(NetError why)> close;  // always the last event, even if never opened; None after a goodbye
+    // Always the last event, even if the connection never opened. NetError::None if the server ended it properly.
+    std::function<void(NetError why)> close;
 };
 
 struct WebSocketOptions {

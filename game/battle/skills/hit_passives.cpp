@@ -20,7 +20,7 @@ struct OnHitRow {
     std::vector<std::function<bool(const Blow&)>> when;  // all of these must hold
     bool raises = false;                                 // the damage rises by the skill's ratio
     void (*deed)(const Blow&) = nullptr;
-    int leaves = 0;  // a buff given to the target
+    int leaves = 0;  // id of a buff that the target gets
 };
 
 class OnHit : public Passive {

@@ -4,14 +4,15 @@
 #include "protocol/operate.h"
 
 struct EventRoundsRow {
-    std::string name;  // the UUID of its record in kEventRecords
-    int plan = 0;      // EOpeartePlanType. A new server's event runs once, from the role's first day
-    int every = 7, begins = 0, lasts = 0;  // in days; `begins`: after a Monday; without `lasts`: until the next round
-    int level = 0, function = 0;           // needed for a player to be invited
+    std::string name;             // the UUID of its record in kEventRecords
+    int plan = 0;                 // EOpeartePlanType. A new server's event runs once, from the role's first day
+    int every = 7;                // days from one round to the next
+    int begins = 0, lasts = 0;    // days after a Monday, and days that it lasts; 0: until the next round
+    int level = 0, function = 0;  // needed for a player to be invited
     FIELDS(EventRoundsRow, name, plan, every, begins, lasts, level, function)
 };
 TABLE(EventRoundsRow, qnEventRoundsTable, "config/server/eventRounds", {.keys = 0})
-SETTINGS(OperateInfo, kEventRecords, "config/server/eventRecords")  // each event as it is at the start of a round
+SETTINGS(OperateInfo, kEventRecords, "config/server/eventRecords")  // each event, as each round begins with it
 
 struct ElfOfferRow {
     int id = 0, price = 0, discount = 0;

@@ -5,7 +5,7 @@
 
 struct Lesson {
     int level = 0;
-    Script (*beforeBoss)() = nullptr;  // at a big level's popup
+    Script (*beforeBoss)() = nullptr;  // while the popup of a boss's level is open
     Script (*lineUp)() = nullptr;      // before the finger goes to the fight button
     int legendEnergy = 0;              // given or taken as the battle begins
     int wave = 1, round = 1;           // when `battle` begins

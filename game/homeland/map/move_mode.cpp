@@ -142,7 +142,7 @@ void HomeMoveMode::tapAt(Point onMap) {
 
 // ---- Ending it
 
-// A ghost stays while the player looks at its price.
+// A new building stays in the player's hand while they look at its price.
 void HomeMoveMode::confirm() {
     if (!isOn()) return;
     if (isGhost()) return showHomeLandBuildCreateWnd(moved_->record.type, moved_->ground().at);

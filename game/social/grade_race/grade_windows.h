@@ -14,8 +14,9 @@ enum class EGradeFightType { Random, Select, Upgrade };
 void showGradeBuffWnd();
 void showGradeMatchWnd(EGradeFightType kind);
 
-void showGradeResult();                                           // for the battle that has just ended
-void showGradeLose(std::optional<GradeUpgradeInfo> series = {});  // `series`: over, with the grade unchanged
+void showGradeResult();  // for the battle that has just ended
+// With the promotion fights, if this defeat has ended them.
+void showGradeLose(std::optional<GradeUpgradeInfo> series = {});
 void showGradeChangeWnd(const GradeUpgradeInfo& change);
 void showGradeFirstWnd();
 // Until Event_Update_GradeRaceInfo, the windows beneath keep showing the old grade.
