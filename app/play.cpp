@@ -11,7 +11,7 @@ static void endAtOnce() {
 
 int playUntilClosed(Client& client) {
     if (client.screen().offscreen()) {
-        std::cerr << "There is no display here. Pictures of the windows need none: ./run --shots shots\n";
+        std::cerr << "There is no display here.\n";
         return 1;
     }
     playing = std::atexit(endAtOnce) == 0;

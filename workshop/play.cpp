@@ -6,6 +6,11 @@
 #include "workshop/commands.h"
 #include "workshop/local_client.h"
 
+static int playHere(Client& client) {
+    if (client.screen().offscreen()) std::cerr << "Pictures of the windows need no display: ./run --shots shots\n";
+    return playUntilClosed(client);
+}
+
 int play(const Options& options) try {
     if (options.rich) setUserFolder(userPath("rich"));
     const ClientOptions player{.screen = {.title = "Heroes", .width = options.width, .height = options.height},
@@ -15,11 +20,11 @@ int play(const Options& options) try {
                                .paintsAside = true};
     if (!options.server.empty()) {
         Client client(player);
-        return playUntilClosed(client);
+        return playHere(client);
     }
     LocalClient client(player);
     client.server.gate.richRoles = options.rich;
-    return playUntilClosed(client);
+    return playHere(client);
 } catch (const StoreError& error) {
     std::cerr << error.what() << "\n";
     return 1;
