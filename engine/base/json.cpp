@@ -40,32 +40,36 @@ bool Json::isText() const { return of(*this).is_string(); }
 bool Json::isList() const { return of(*this).is_array(); }
 bool Json::isMap() const { return of(*this).is_object(); }
 
+static bool store(auto& to, auto value) {
+    to = value;
+    return true;
+}
 bool readPlain(const value& from, bool& to) {
-    if (from.is_bool()) return to = from.get_bool(), true;
-    if (from.is_string() && from.get_string() == "true") return to = true, true;
-    if (from.is_string() && from.get_string() == "false") return to = false, true;
+    if (from.is_bool()) return store(to, from.get_bool());
+    if (from.is_string() && from.get_string() == "true") return store(to, true);
+    if (from.is_string() && from.get_string() == "false") return store(to, false);
     double number;
-    return readPlain(from, number) && (to = number != 0, true);
+    return readPlain(from, number) && store(to, number != 0);
 }
 bool readPlain(const value& from, std::int64_t& to) {
-    if (from.is_int64()) return to = from.get_int64(), true;
-    if (from.is_bool()) return to = from.get_bool(), true;
+    if (from.is_int64()) return store(to, from.get_int64());
+    if (from.is_bool()) return store(to, from.get_bool());
     if (from.is_string()) return readNumber(std::string_view(from.get_string()), to);
     double number;  // drops the fraction; fails if the number is out of range
     if (!readPlain(from, number) || !(std::abs(number) < 9.2e18)) return false;
-    return to = std::int64_t(number), true;
+    return store(to, std::int64_t(number));
 }
 bool readPlain(const value& from, double& to) {
-    if (from.is_double()) return std::isfinite(from.get_double()) && (to = from.get_double(), true);
-    if (from.is_int64()) return to = double(from.get_int64()), true;
-    if (from.is_uint64()) return to = double(from.get_uint64()), true;
-    if (from.is_bool()) return to = from.get_bool(), true;
+    if (from.is_double()) return std::isfinite(from.get_double()) && store(to, from.get_double());
+    if (from.is_int64()) return store(to, double(from.get_int64()));
+    if (from.is_uint64()) return store(to, double(from.get_uint64()));
+    if (from.is_bool()) return store(to, from.get_bool());
     return from.is_string() && readNumber(std::string_view(from.get_string()), to);
 }
 bool readPlain(const value& from, std::string& to) {
-    if (from.is_string()) return to = std::string_view(from.get_string()), true;
+    if (from.is_string()) return store(to, std::string_view(from.get_string()));
     if (from.is_structured() || from.is_null()) return false;
-    return to = boost::json::serialize(from), true;
+    return store(to, boost::json::serialize(from));
 }
 
 template <class T>

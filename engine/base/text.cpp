@@ -15,14 +15,16 @@ static bool readWhole(std::string_view digits, T& to, int base = 10) {
     T read{};
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), read, base);
     if (error != std::errc() || end != digits.data() + digits.size()) return false;
-    return to = read, true;
+    to = read;
+    return true;
 }
 
 bool readNumber(std::string_view text, std::int64_t& to) {
     if (readWhole(strip(text), to)) return true;
     double number;
     if (!readNumber(text, number) || !(std::abs(number) < 9.2e18)) return false;
-    return to = std::int64_t(number), true;
+    to = std::int64_t(number);
+    return true;
 }
 
 bool readNumber(std::string_view text, double& to) {
@@ -44,12 +46,16 @@ bool takeNumber(std::string_view& text, double& to) {
     double read = strtod_l(digits.c_str(), &end, plain);
     if (end == digits.c_str() || digits[0] == '+' || !std::isfinite(read)) return false;
     text.remove_prefix(end - digits.c_str());
-    return to = read, true;
+    to = read;
+    return true;
 }
 
 double tonumber(std::string_view text, int base) {
     double number = 0;
-    if (base == 10) return readNumber(text, number), number;
+    if (base == 10) {
+        readNumber(text, number);
+        return number;
+    }
     text = strip(text);
     if (base == 16 && (text.starts_with("0x") || text.starts_with("0X"))) text.remove_prefix(2);
     std::int64_t whole = 0;
@@ -80,7 +86,8 @@ std::string replaceAll(std::string_view text, std::string_view what, std::string
     auto pieces = split(text, what);
     if (pieces.empty()) return std::string(text);
     for (auto& piece : pieces) (made += piece) += by;
-    return made.resize(made.size() - by.size()), made;
+    made.resize(made.size() - by.size());
+    return made;
 }
 
 std::string lowerCase(std::string_view text) {
@@ -96,10 +103,16 @@ static bool isWordByte(char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c
 bool matches(std::string_view pattern, std::string_view text) {
     std::size_t at = 0, star = pattern.npos, taken = 0;
     for (std::size_t i = 0; i < text.size();) {
-        if (at < pattern.size() && pattern[at] == '*') star = at++, taken = i;
-        else if (at < pattern.size() && pattern[at] == text[i]) ++at, ++i;
-        else if (star != pattern.npos) at = star + 1, i = ++taken;
-        else return false;
+        if (at < pattern.size() && pattern[at] == '*') {
+            star = at++;
+            taken = i;
+        } else if (at < pattern.size() && pattern[at] == text[i]) {
+            ++at;
+            ++i;
+        } else if (star != pattern.npos) {
+            at = star + 1;
+            i = ++taken;
+        } else return false;
     }
     return pattern.find_first_not_of('*', at) == pattern.npos;
 }
@@ -138,7 +151,10 @@ Letter takeLetter(std::string_view& text) {
         code = code << 6 | (byte(i) & 0x3F);
     }
     static const char32_t Least[] = {0, 0, 0x80, 0x800, 0x10000};
-    if (!whole || code < Least[size] || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) size = 1, code = 0xFFFD;
+    if (!whole || code < Least[size] || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) {
+        size = 1;
+        code = 0xFFFD;
+    }
     Letter letter{text.substr(0, size), code};
     text.remove_prefix(letter.bytes.size());
     return letter;

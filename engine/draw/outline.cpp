@@ -40,9 +40,18 @@ private:
         else damaged = true;
     }
 
-    void moveTo(Point to) { pen = to, cairo_move_to(cr, to.x, to.y); }
-    void lineTo(Point to) { pen = to, cairo_line_to(cr, to.x, to.y); }
-    void curveTo(Point a, Point b, Point to) { pen = to, cairo_curve_to(cr, a.x, a.y, b.x, b.y, to.x, to.y); }
+    void moveTo(Point to) {
+        pen = to;
+        cairo_move_to(cr, to.x, to.y);
+    }
+    void lineTo(Point to) {
+        pen = to;
+        cairo_line_to(cr, to.x, to.y);
+    }
+    void curveTo(Point a, Point b, Point to) {
+        pen = to;
+        cairo_curve_to(cr, a.x, a.y, b.x, b.y, to.x, to.y);
+    }
     void bendTo(Point pull, Point to) { curveTo(pen + (pull - pen) * (2 / 3.f), to + (pull - to) * (2 / 3.f), to); }
 
     void bend() {

@@ -35,7 +35,10 @@ private:
         Rect box{all.x + in.left, all.y + in.top, all.width - in.left - in.right, all.height - in.top - in.bottom};
         std::vector<float> at = numbers(layer["at"]), size = numbers(layer["size"]);
         Point middle = at.size() == 2 ? Point{all.x + at[0], all.y + all.height - at[1]} : box.center();
-        if (!size.empty()) box.width = size.front(), box.height = size.back();
+        if (!size.empty()) {
+            box.width = size.front();
+            box.height = size.back();
+        }
         return {middle.x - box.width / 2, middle.y - box.height / 2, box.width, box.height};
     }
 

@@ -199,7 +199,10 @@ std::optional<Recipe> findRecipe(std::string_view name, int detours) {
     if (auto at = book().exact.find(std::string(name)); at != book().exact.end()) {
         found = whole(at->second);
     } else {
-        auto fits = [&](const Entry& entry) { return parts.clear(), matches(entry.head.pattern, name, parts); };
+        auto fits = [&](const Entry& entry) {
+            parts.clear();
+            return matches(entry.head.pattern, name, parts);
+        };
         if (auto at = std::ranges::find_if(book().patterns, fits); at != book().patterns.end()) found = whole(*at);
     }
     if (!found) return {};

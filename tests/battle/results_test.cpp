@@ -37,7 +37,9 @@ protected:
     // The battle ends before anybody has struck a blow.
     void end(int combatType, int result, int awards = 0) {
         Practice teams;
-        teams.heroes[0] = {FirstHero}, teams.heroes[1] = {SecondHero}, teams.heroes[FieldSlots] = {Caesar};
+        teams.heroes[0] = {FirstHero};
+        teams.heroes[1] = {SecondHero};
+        teams.heroes[FieldSlots] = {Caesar};
         BattleReady ready{.BattleInfo = teams.battle()};
         for (auto* team : {&ready.BattleInfo.Self[0], &ready.BattleInfo.Enemy[0]})
             for (auto& hero : team->HeroList)

@@ -258,7 +258,10 @@ void Box::breakLines(float room) {
     float used = 0;
     for (std::size_t i = 0; i < slots_.size(); ++i) {
         bool full = flow == Grid ? i % most == 0 : used + slots_[i].wish.wanted > room + 0.5f;
-        if (lines_.empty() || full) lines_.push_back({i, 0, 0}), used = 0;
+        if (lines_.empty() || full) {
+            lines_.push_back({i, 0, 0});
+            used = 0;
+        }
         ++lines_.back().count;
         used += slots_[i].wish.wanted + gap;
     }
@@ -294,7 +297,10 @@ void Box::share(std::span<Slot> line, float room) {
     float most = longest(std::move(soft), left - least);
     for (Slot& slot : line) {
         slot.wish.least += std::min(slot.wish.wanted - slot.wish.least, most);
-        if (slot.grow == 0) give(slot, axis, slot.wish.least), left -= slot.wish.least;
+        if (slot.grow == 0) {
+            give(slot, axis, slot.wish.least);
+            left -= slot.wish.least;
+        }
     }
     auto serve = [&](bool all) {  // those that need more than their share, or can't take it all, go first
         bool served = false;
@@ -381,10 +387,14 @@ void Box::remember() {
 std::size_t Box::signature() const {
     std::size_t sum = 0;
     auto add = [&sum](auto value) { sum = (sum ^ std::hash<decltype(value)>()(value)) * 0x100000001b3; };
-    auto addSize = [&](Size s) { add(s.width), add(s.height); };
+    auto addSize = [&](Size s) {
+        add(s.width);
+        add(s.height);
+    };
     for (Node* child : children()) {
         if (!child->visible) continue;
-        add(child), add(child->home.has_value());
+        add(child);
+        add(child->home.has_value());
         if (auto* label = dynamic_cast<Label*>(child)) {
             addSize(label->wanted());
         } else if (auto* sprite = dynamic_cast<Sprite*>(child)) {
@@ -399,9 +409,14 @@ std::size_t Box::signature() const {
         }
     }
     addSize(size());
-    add(gap), add(columns), add(align.part[0]), add(align.part[1]), add(justify);
+    add(gap);
+    add(columns);
+    add(align.part[0]);
+    add(align.part[1]);
+    add(justify);
     for (float space : {padding.left, padding.top, padding.right, padding.bottom}) add(space);
-    addSize(layoutScreen), addSize(room);
+    addSize(layoutScreen);
+    addSize(room);
     if (parent()) addSize(parent()->size());
     return sum;
 }

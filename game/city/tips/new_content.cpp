@@ -146,7 +146,9 @@ void showNewForceChapterWnd(int chapter, Next next) {
 void showBgzPassWnd() { openWnd<tzShowBgzPassWnd>(); }
 
 WINDOW(tzShowNewBossWnd, [] { showNewBossWnd(1001, {}); })
-WINDOW(tzShowNewTechWnd,
-       [] { openWnd<tzShowNewTechWnd>(qnFormationCsvTable.records().front()), Windows::top()->skip(); })
+WINDOW(tzShowNewTechWnd, [] {
+    openWnd<tzShowNewTechWnd>(qnFormationCsvTable.records().front());
+    Windows::top()->skip();
+})
 WINDOW(tzShowNewForceChapterWnd, [] { showNewForceChapterWnd(2, {}); })
 WINDOW(tzShowBgzPassWnd, [] { showBgzPassWnd(); })

@@ -55,7 +55,10 @@ static void takeAll(const GS_Game_Data_Ack& ack) {
     g_Self::updateBaseInfo(risen);  // also celebrates a new level
     bool news = false;
     for (std::size_t i = 0; i < before.size(); ++i)
-        if (holdings[i].first() != before[i]) news = true, holdings[i].second.send();
+        if (holdings[i].first() != before[i]) {
+            news = true;
+            holdings[i].second.send();
+        }
     if (!news) return;
     for (const StackInfo& props : *g_GameData::PropsList) Event_Props_Updated.send(props);
     Event_Update_Data.send();

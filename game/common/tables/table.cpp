@@ -38,7 +38,8 @@ bool readAs(void* to, std::string_view text) {
         auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
         if (error != std::errc() || end != text.data() + text.size()) return false;
     }
-    return *static_cast<T*>(to) = read, true;
+    *static_cast<T*>(to) = read;
+    return true;
 }
 
 // Blanks separate items, colons the parts of an item.
@@ -52,8 +53,8 @@ bool readCell(void* to, const Codec& codec, std::string_view text, char separato
     };
     auto field = [&](std::size_t offset) { return static_cast<char*>(to) + offset; };
     switch (codec.kind) {
-        case Codec::Text: return static_cast<std::string*>(to)->assign(text), true;
-        case Codec::Bool: return *static_cast<bool*>(to) = text == "1", text == "1" || text == "0";
+        case Codec::Text: static_cast<std::string*>(to)->assign(text); return true;
+        case Codec::Bool: *static_cast<bool*>(to) = text == "1"; return text == "1" || text == "0";
         case Codec::Real: return codec.size == sizeof(float) ? readAs<float>(to, text) : readAs<double>(to, text);
         case Codec::Signed:
         case Codec::Unsigned:

@@ -25,8 +25,11 @@ public:
         show("dim", false);
         showModelWnd();
         Point there = root().parent()->ownPoint(*flyTo);
-        root().run(sequence(together(scaleTo(0.35f, 0.05f, Ease::In), moveTo(0.35f, there, Ease::In)),
-                            call([this] { hideModelWnd(), hide(); })),
+        auto end = [this] {
+            hideModelWnd();
+            hide();
+        };
+        root().run(sequence(together(scaleTo(0.35f, 0.05f, Ease::In), moveTo(0.35f, there, Ease::In)), call(end)),
                    "fly");
     }
 

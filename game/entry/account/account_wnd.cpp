@@ -69,7 +69,10 @@ void qnAccountWnd::passwordField(const char* field, const char* eye, bool pwdSho
 bool qnAccountWnd::readAccount(const char* name, const char* password) {
     std::string account = trim(part<EditBox>(name).text()), pwd = trim(part<EditBox>(password).text());
     // "Enter your account name first.", "Enter your password first."
-    if (account.empty() || pwd.empty()) return g_Bubble.bubbleInfo(account.empty() ? 10774 : 10775), false;
+    if (account.empty() || pwd.empty()) {
+        g_Bubble.bubbleInfo(account.empty() ? 10774 : 10775);
+        return false;
+    }
     g_Login->account = account;
     g_Login->pwd = pwd;
     return true;
