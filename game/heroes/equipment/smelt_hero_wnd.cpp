@@ -156,6 +156,5 @@ void showHeroSmeltWnd() { openWnd<tzDecompose_hero>(); }
 LINK(smelt_hero) { showHeroSmeltWnd(); }
 
 WINDOW(tzDecompose_hero, [] { showHeroSmeltWnd(); })
-WINDOW(tzDecomposeHeroSel,
-       [] { openWnd<tzDecomposeHeroSel>(Fragments{fragmentsOf({ERarityType::R}).at(0)}, nullptr); })
+WINDOW(tzDecomposeHeroSel, [] { openWnd<tzDecomposeHeroSel>(Fragments{fragmentsOf({ERarityType::R}).at(0)}, nullptr); })
 WINDOW(tzDecomposeHeroSetWnd, [] { openWnd<tzDecomposeHeroSetWnd>(nullptr); })
