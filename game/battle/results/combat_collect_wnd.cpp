@@ -46,7 +46,7 @@ public:
     tzCombatCollectWnd() : qnBaseWnd("battle/combat_collect", {.full = true, .outside = ""}) {
         onTap("filter",
               [this] { showCombatFilterWnd(filter_, [this](const CombatFilter& chosen) { refreshFilter(chosen); }); });
-        onEvent(Event_Update_CombatCollect, [this] { refreshFilter(filter_); });
+        onEvent(Event_Update_CombatCollect, [this] { refresh(); });
     }
     void refresh() { refreshFilter(isUnasked() ? filter_ : CombatFilter{}); }
 
