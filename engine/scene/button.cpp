@@ -187,7 +187,7 @@ bool Button::onTouchBegan(const Touch& touch) {
     held_ = 0;
     next_ = FirstRepeat;
     repeated_ = 0;
-    spent_ = !::isMeant(*this, touch.position, title());
+    spent_ = false;
     press(true);
     report("down");
     return true;
@@ -208,10 +208,8 @@ void Button::onTouchEnded(const Touch& touch) {
     finger_ = -1;
     bool taps = pressed_ && !spent_;
     press(false);
-    if (!taps) return report("up");
-    Weak<Button> self = this;
-    act(meant_);
-    noteTap(self.get(), touch.position, self ? title() : "");
+    if (taps) act(meant_);
+    else report("up");
 }
 
 void Button::onTouchCancelled(const Touch& touch) {

@@ -1,39 +1,110 @@
 #include "engine/scene/last_tap.h"
 
 #include "engine/base/clock.h"
+#include "engine/scene/button.h"
 #include "engine/scene/layout/element.h"
+#include "engine/scene/list.h"
 #include "engine/scene/stage.h"
 
-constexpr double Hasty = 0.4;  // seconds between two taps
-constexpr float Finger = 60;   // greatest distance between them
+constexpr double Hasty = 0.4;      // seconds between two taps
+constexpr double Reaction = 0.25;  // seconds in which nobody can stop a finger
+constexpr float Finger = 0.04f;    // its width, as a part of the screen's height
 
 static struct {
-    Weak<Node> what;
+    Weak<Node> thing;
     std::string title;  // after the tap
     Point at;
     double time = -INFINITY;
     bool asked = false;  // sent a request
 } last;
 
-static bool isHasty() { return std::abs(getGlobalTime() - last.time) <= Hasty; }
+namespace {
+struct Change {
+    Weak<Node> place;
+    double time;
+    std::optional<std::string> before;  // what it looked like; none: something else, in any case
+};
+}
+static std::vector<Change> changes;  // the recent ones
 
-static bool isEager(const Node& node) {
+static bool isRecent(double time) { return std::abs(getGlobalTime() - time) <= Hasty; }
+
+bool isSamePlace(Point a, Point b) { return (a - b).length() <= Finger * stage().scene()->size().height; }
+
+static std::string titleOf(const Node* node) {
+    auto* button = dynamic_cast<const Button*>(node);
+    return button ? button->title() : "";
+}
+
+bool isEager(const Node& node) {
     return node.layout && std::ranges::any_of(node.layout->sets, [](auto& set) { return set.first->name == "eager"; });
 }
 
-void noteTap(const Weak<Node>& what, Point at, std::string title) {
-    last = {what, std::move(title), at, getGlobalTime(), !stage().touchEnabled};
+// --- what was tapped
+
+Weak<Node> tappedThing(Node& taker, Point at) {
+    if (auto* list = dynamic_cast<ListView*>(&taker))
+        for (auto [row, end] = list->inSight(); row <= end; ++row)
+            if (Node* cell = list->cell(row); cell && cell->contains(at)) return cell;
+    return &taker;
+}
+
+void noteTap(const Weak<Node>& thing, Point at) {
+    last = {thing, titleOf(thing.get()), at, getGlobalTime(), !stage().touchEnabled};
 }
 
 void noteWaiting() {
-    if (!isHasty()) return;
+    if (!isRecent(last.time)) return;
     last.time = getGlobalTime();
     last.asked = true;
 }
 
-bool isMeant(const Node& what, Point at, std::string_view title) {
-    if (!isHasty() || !what.contains(last.at) || (at - last.at).length() > Finger) return true;
-    return last.what.get() == &what && last.title == title && (!last.asked || isEager(what));
+void forgetLastTap() {
+    last.time = -INFINITY;
+    changes.clear();
 }
 
-void forgetLastTap() { last.time = -INFINITY; }
+// --- what has changed
+
+// What tells one row from another: its words and pictures, but not its numbers, which may change at any time.
+static void collectLook(const Node& node, std::string& look) {
+    if (auto* label = dynamic_cast<const Label*>(&node))
+        std::ranges::copy_if(label->text(), std::back_inserter(look), [](char c) { return c < '0' || c > '9'; });
+    if (auto* sprite = dynamic_cast<const Sprite*>(&node); sprite && sprite->texture()) look += sprite->texture()->name;
+    for (const Node* child : node.children()) collectLook(*child, look);
+}
+static std::string lookOf(const Node& node) {
+    std::string look;
+    collectLook(node, look);
+    return look;
+}
+
+static void note(Change change) {
+    std::erase_if(changes, [](auto& old) { return !old.place || !isRecent(old.time); });
+    changes.push_back(std::move(change));
+}
+void noteChange(Node& place) { note({&place, getGlobalTime(), {}}); }
+void noteRefill(Node& place) { note({&place, getGlobalTime(), lookOf(place)}); }
+
+static bool hasChanged(const Node& place, double since) {
+    return std::ranges::any_of(changes, [&](auto& change) {
+        return change.place.get() == &place && change.time > since &&
+               (!change.before || *change.before != lookOf(place));
+    });
+}
+
+// ---
+
+bool isMeant(Node& taker, Point at) {
+    const Node& thing = *tappedThing(taker, at);
+    double since = getGlobalTime() - Reaction;
+    if (isRecent(last.time) && isSamePlace(at, last.at) && thing.contains(last.at)) {
+        if (last.thing.get() != &thing || last.title != titleOf(&thing)) return false;
+        if (isEager(thing)) return true;
+        if (last.asked) return false;
+        since = std::min(since, last.time);
+    }
+    for (const Node* node = &thing; node; node = node->parent())
+        if (hasChanged(*node, since)) return false;
+    return true;
+}

@@ -1,13 +1,24 @@
-// Guards against accidental double taps. The second tap isn't meant for whatever the first one has brought under the finger:
-// the goods of the next page, a row that has moved up, a window that lay beneath. For a moment after a tap, or after its
-// answer, the same place only accepts another tap on the very same control, and only if the first tap sent no request.
-// Buttons that players tap quickly on purpose opt out in their layout: <button eager="yes"/>.
+// Guards against taps that aren't meant for what lies under the finger by now. The stage asks this for every touch:
+// - Right after a tap, or after its answer, the same place accepts another tap only for the very same thing, and only if
+//   the first one sent no request. Whatever the first has brought there isn't meant: the goods of the next page, a row
+//   that has moved up, a window that lay beneath.
+// - Anything that has only just appeared accepts no tap: the finger was already on its way down.
 //
-// Whatever handles taps asks isMeant when the finger comes down, and calls noteTap once the tap has been handled.
+// Buttons that players tap quickly on purpose, and where one tap too many costs nothing they would regret, say so in
+// their layout: <button eager="yes"/>. They accept the next tap as soon as the answer is there, whatever row they are in by
+// then, as long as their title is the same.
 #pragma once
 #include "engine/scene/node.h"
 
-bool isMeant(const Node& what, Point at, std::string_view title = {});
-void noteTap(const Weak<Node>& what, Point at, std::string title = {});
-void noteWaiting();    // called in each frame in which the stage ignores touches
+// `taker` is the node that takes the touch.
+bool isMeant(Node& taker, Point at);
+Weak<Node> tappedThing(Node& taker, Point at);
+void noteTap(const Weak<Node>& thing, Point at);  // once the tap has been handled
+void noteWaiting();                               // in each frame in which the stage ignores touches
+bool isSamePlace(Point, Point);                   // as far as a finger can tell
+
+void noteChange(Node& place);  // something else lies there now; a window says so until it can be seen
+void noteRefill(Node& place);  // call it before a row or slot is filled again, perhaps with something else
+
+bool isEager(const Node&);
 void forgetLastTap();  // for tests, which tap faster than any player

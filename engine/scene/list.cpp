@@ -147,6 +147,7 @@ Node& ListView::showCell(int index) {
     }
     Cell& cell = found->second;
     if (!std::exchange(cell.shown, true)) {
+        noteRefill(*cell.node);
         (*std::shared_ptr(show_))(*cell.node, index);
         give(*cell.node, wanted);
     }
@@ -228,7 +229,6 @@ int ListView::cellAt(const Touch& touch) const {
 
 bool ListView::onTouchBegan(const Touch& touch) {
     pressed_ = onTap ? cellAt(touch) : -1;
-    if (pressed_ >= 0 && !isMeant(*cell(pressed_), touch.position)) pressed_ = -1;
     meant_ = onTap;
     if (Node* node = cell(pressed_)) sink(*node);
     return true;
@@ -262,9 +262,7 @@ void ListView::onTouchEnded(const Touch& touch) {
     int index = pressed_;
     release();
     if (!cell(index) || !isAtOrBeside(*cell(index), touch)) return;
-    Weak<Node> tapped = cell(index);
     select(index);
-    fire(stage().onControl, *tapped, "tap");
+    fire(stage().onControl, *cell(index), "tap");
     fire(meant_, index);
-    noteTap(tapped, touch.position);
 }

@@ -126,6 +126,7 @@ void Stage::touchDown(int id, Point at) {
         return node.swallows;
     });
     if (focus_ && !std::ranges::count(now.takers, focus_.get(), &Weak<Node>::get)) focus(nullptr);
+    if (Node* taker = now.taker()) now.meant = isMeant(*taker, at);
     fingers_.push_back(std::move(now));
     offer(id);
 }
@@ -148,7 +149,11 @@ void Stage::touchUp(int id, Point at) {
     fingers_.erase(fingers_.begin() + (held - fingers_.data()));
     last.touch.previous = last.touch.position;
     last.touch.position = at;
-    tell(last, &Node::onTouchEnded);
+    const bool stays = last.taker() && !last.kept && isSamePlace(at, last.touch.start);
+    const bool taps = stays && last.meant && last.taker()->contains(at);
+    const Weak<Node> thing = taps ? tappedThing(*last.taker(), at) : nullptr;
+    tell(last, stays && !last.meant ? &Node::onTouchCancelled : &Node::onTouchEnded);
+    if (taps) noteTap(thing, at);
     if (onAnyTouch) onAnyTouch(last.touch);
 }
 

@@ -55,6 +55,8 @@ private:
         Touch touch;
         std::vector<Weak<Node>> takers{};  // topmost first; several if some don't swallow
         bool kept = false;
+        bool meant = true;  // for what is under it: otherwise it doesn't tap
+        Node* taker() const { return takers.empty() ? nullptr : takers.back().get(); }
     };
     Finger* finger(int id);
     void offer(int id);

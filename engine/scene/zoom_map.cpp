@@ -1,6 +1,5 @@
 #include "engine/scene/zoom_map.h"
 
-#include "engine/scene/last_tap.h"
 #include "engine/scene/layout/tag.h"
 
 static LayoutTag<ZoomMap> tag{"map", {{"least", &ZoomMap::least}, {"most", &ZoomMap::most}}};
@@ -73,9 +72,7 @@ void ZoomMap::letGo(int finger) {
 void ZoomMap::onTouchEnded(const Touch& touch) {
     bool taps = finger_ != touch.id && !pinched_;
     letGo(touch.id);
-    if (!taps || !onTap || !isMeant(*this, touch.position)) return;
-    fire(onTap, mapPoint(ownPoint(touch.position)));
-    noteTap(this, touch.position);
+    if (taps) fire(onTap, mapPoint(ownPoint(touch.position)));
 }
 
 void ZoomMap::onTouchCancelled(const Touch& touch) { letGo(touch.id); }

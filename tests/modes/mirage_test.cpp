@@ -63,7 +63,7 @@ struct MirageGame : JourneyGame {
         } else if (node.Event == Kind::Barrack) {
             ASSERT_TRUE(reaches("tzMirageBarrackWnd"));
             auto before = mirage->heroList.size();
-            tap(part("recruits").children()[1]->find("icon")->screenRect().center());
+            press(*part("recruits").children()[1]->find("icon"));
             press("confirm");
             EXPECT_EQ(mirage->heroList.size(), before + 1);
         } else if (node.Event == Kind::Spring || node.Event == Kind::Altar) {

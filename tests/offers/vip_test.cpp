@@ -188,7 +188,10 @@ TEST(VipShop, TheFundOpensItsSecondTrackAndGiftsAreLimited) {
     game.press(gift(0), "buy");
     EXPECT_EQ(game.notice(), "You have bought all of these.");
     EXPECT_EQ(orderRefusal(game.player(), 230001), EErrorCode::SoldOut);
-    game.take(gift(3), "buy");
+    game.press(gift(3), "buy");
+    EXPECT_EQ(game.text("text"), "Spend 10 premium points?");
+    game.press("ok");
+    game.backTo("tzVipShopWnd");
     EXPECT_EQ(game.textIn(gift(3), "limit"), "Can buy: 3/4");
     game.take(gift(9), "buy");
     EXPECT_EQ(game.textIn(gift(9), "price"), "Claimed");

@@ -1,6 +1,5 @@
 #include "game/city/map/city_map.h"
 
-#include "engine/scene/last_tap.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/metrics.h"
@@ -81,7 +80,7 @@ CityObject* tzMainMap::pickObject(Point onMap) const {
 
 bool tzMainMap::onTouchBegan(const Touch& touch) {
     alone_ = fingers_.empty();
-    pressed_ = isMeant(*this, touch.position) ? pickObject(mapPoint(ownPoint(touch.position))) : nullptr;
+    pressed_ = pickObject(mapPoint(ownPoint(touch.position)));
     return ZoomMap::onTouchBegan(touch);
 }
 
@@ -91,7 +90,6 @@ void tzMainMap::onTouchEnded(const Touch& touch) {
     if (pressed_ && (touch.position - touch.start).length() < MOVE_TEST_DELTA) {
         if (g_Audio) g_Audio->playSound(AudioDefine::UI_CLICK);
         pressed_->doClickAction();
-        noteTap(this, touch.position);
     }
     fire(svMoveEnd);
 }

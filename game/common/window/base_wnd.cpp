@@ -26,12 +26,9 @@ static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
     if (!wnd.options.modal) return root;
     auto layer = std::make_unique<ModalLayer>();
     layer->realTime = !wnd.options.full;  // a dialog over a battle ignores the battle speed
-    layer->onTap = [&wnd, &ground = *layer](const Touch& touch) {
+    layer->onTap = [&wnd](const Touch& touch) {
         Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
-        if (panel && !panel->contains(touch.position) && !wnd.isYoung() && isMeant(ground, touch.position)) {
-            wnd.onTapOutside();
-            noteTap(&ground, touch.position);
-        }
+        if (panel && !panel->contains(touch.position)) wnd.onTapOutside();
     };
     layer->adopt(std::move(root));
     return layer;
@@ -233,6 +230,7 @@ void Windows::update(float dt) {
         wait = wnd->ground_->veil = std::max(wait, wnd->ground_->veil);
         wnd->awaited_ = wait > 0;
         wnd->shownAt_ = getGlobalTime();
+        noteChange(*wnd->ground_);
     }
     if (wait > 0 || std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.full && wnd->fading_; })) return;
     for (auto& wnd : all_)

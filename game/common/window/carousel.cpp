@@ -1,5 +1,6 @@
 #include "game/common/window/carousel.h"
 
+#include "engine/scene/last_tap.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
 
@@ -41,7 +42,9 @@ void Carousel::halt() {
 void Carousel::moveTo(float place) {
     place_ = std::clamp(place, -Stretch / spacing, float(last()) + Stretch / spacing);
     int nearest = int(std::lround(place_));
-    if (nearest != std::exchange(selected_, nearest)) fire(onChange, nearest);
+    if (nearest == std::exchange(selected_, nearest)) return;
+    noteChange(*this);
+    fire(onChange, nearest);
 }
 
 void Carousel::arrange() {

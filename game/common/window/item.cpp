@@ -1,5 +1,6 @@
 #include "game/common/window/item.h"
 
+#include "engine/scene/last_tap.h"
 #include "engine/scene/layout/reader.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
@@ -231,6 +232,7 @@ std::vector<Node*> PanelSlots::take(std::size_t count) const {
     while (element && element->repeat == 1 && element->children.size() == 1 && list.size() < count)
         list.push_back(&places.adopt(makeLayout(element->children[0])));
     for (std::size_t i = 0; i < list.size(); ++i) {
+        noteRefill(*list[i]);
         Panel(*list[i]).reset();
         list[i]->visible = i < count;
     }

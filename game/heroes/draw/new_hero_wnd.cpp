@@ -24,9 +24,7 @@ namespace {
 class tzBarGetHeroCardWnd : public qnBaseWnd {
 public:
     tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = "", .holdsNews = true}) {
-        onTap("next", [this] {
-            if (!isYoung()) onBackspace();  // otherwise the tap was meant for whatever was here before
-        });
+        onTap("next", [this] { onBackspace(); });
     }
 
     void refresh(const AwardList& heroes, const Next& next) {

@@ -14,7 +14,8 @@ public:
     tzWorldBoxWnd() : WorldEventWnd("modes/world_box", EWorldEventType::Box) {
         for (auto button : {"btnOpen", "box"})
             onTap(button, [this] {
-                if (!isFinishing) run().play("place", "rattle").then([this] { finishWith<GS_WorldEvent_Box_Req>(); });
+                if (std::exchange(isFinishing, true)) return;
+                run().play("place", "rattle").then([this] { send(GS_WorldEvent_Box_Req{node}); });
             });
         resumeIfRefused<GS_WorldEvent_Box_Req>();
         onEvent(Event_WorldEvent_Box_Ack, [this] {

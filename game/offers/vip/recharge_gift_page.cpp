@@ -8,6 +8,7 @@
 #include "game/offers/vip/growth_gift.h"
 #include "game/offers/vip/vip_handler.h"
 #include "game/offers/vip/vip_pages.h"
+#include "game/offers/vip/voucher.h"
 #include "protocol/vip_messages.h"
 
 using namespace g_Self;
@@ -39,9 +40,11 @@ static Gift storeGift(const std::string& uuid, const OperateGoods& goods) {
 
 static Gift directGift(const std::string& uuid, const OperateDirect& goods, const VipDirectShopRow& row) {
     auto buy = [uuid, &row] {
-        if (hasEnoughCount(row.cost.Type, row.cost.Id, row.cost.Count))
-            send(GS_Operate_RechargeDirect_Req{uuid, row.id});
-        else showGetWayWnd(row.cost.Type, row.cost.Id, row.cost.Count);
+        auto ask = [request = GS_Operate_RechargeDirect_Req{uuid, row.id}] { send(request); };
+        const bool points = row.cost.Type == EResourceType::Money && row.cost.Id == EMoneyType::Voucher;
+        if (!afford(row.cost)) return;
+        if (points) showOlvanePointCostConfirm(row.cost.Count, ask);
+        else ask();
     };
     return {.name = row.name,
             .awards = row.awardList,

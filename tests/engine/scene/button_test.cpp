@@ -1,6 +1,5 @@
 #include "engine/scene/button.h"
 
-#include "engine/base/clock.h"
 #include "engine/scene/scroll.h"
 #include "tests/engine/scene/fingers.h"
 
@@ -29,24 +28,6 @@ TEST_F(ButtonTest, TapsOnlyWhenLetGoInside) {
     button.setEnabled(false);
     tap(button);
     EXPECT_EQ(taps, 2);
-}
-
-TEST_F(ButtonTest, SparesWhatHasComeUnderAHastyFinger) {
-    TestClock clock;
-    tap(button);
-    tap(button);
-    EXPECT_EQ(taps, 2);
-    button.setTitle("Go");  // as an answer to the first tap
-    tap(button);
-    EXPECT_EQ(taps, 2);
-    auto& cover = place<Button>({100, 100, 200, 66}, "ui/button_red", "Buy");
-    bool bought = false;
-    cover.onTap = [&] { bought = true; };
-    tap(cover);
-    EXPECT_FALSE(bought);
-    clock.advance(0.4);
-    tap(cover);
-    EXPECT_TRUE(bought);
 }
 
 TEST_F(ButtonTest, MayRemoveItselfOrChangeItsCallbackInItsTap) {
@@ -99,7 +80,7 @@ TEST_F(ButtonTest, LetsTouchesThroughWhenAsked) {
     tap(button);
     EXPECT_EQ(std::pair(taps, covered), std::pair(0, 1));
     cover.swallows = false;
-    Button::forgetLastTap();
+    forgetLastTap();
     tap(button);
     EXPECT_EQ(std::pair(taps, covered), std::pair(1, 2));
 }

@@ -2,7 +2,9 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/base/clock.h"
 #include "engine/scene/button.h"
+#include "engine/scene/last_tap.h"
 #include "engine/scene/stage.h"
 
 class Fingers : public testing::Test {
@@ -16,7 +18,7 @@ protected:
         scene->setSize({720, 1480});
         root = scene.get();
         stage().replace(std::move(scene));
-        Button::forgetLastTap();
+        forgetLastTap();
     }
     ~Fingers() override {
         stage().replace(nullptr);
@@ -35,7 +37,10 @@ protected:
         return node;
     }
     void frames(int count) {
-        while (count-- > 0) stage().tick(1 / 45.f);
+        for (; count > 0; --count) {
+            clock.advance(1 / 45.);
+            stage().tick(1 / 45.f);
+        }
     }
     void down(Point at, int finger = 0) { stage().touchDown(finger, at); }
     void up(Point at, int finger = 0) { stage().touchUp(finger, at); }
@@ -57,6 +62,7 @@ protected:
         up(to);
     }
 
+    TestClock clock;
     int before = 0;
     Node* root;
 };

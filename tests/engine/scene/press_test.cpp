@@ -32,7 +32,7 @@ TEST_F(PressTest, IsNoTapOnceItsWindowHasClosedIsCoveredOrWaits) {
     yes.repeats = true;
     for (auto& [name, happens] : ends) {
         SCOPED_TRACE(name);
-        Button::forgetLastTap();
+        forgetLastTap();
         down({200, 100});
         happens();
         frames(60);  // a held button stops, too
@@ -84,6 +84,72 @@ TEST_F(PressTest, DoesWhatWasMeantWhenItsButtonOrRowChanges) {
         up({200, 1350});
         EXPECT_EQ(std::exchange(answers, ""), "sword");
     }
+}
+
+TEST_F(PressTest, ASecondTapMeansOnlyWhatTheFirstHasTapped) {
+    const std::vector<std::tuple<const char*, std::function<void()>, std::string>> cases{
+        {"nothing happens", [] {}, "yes yes "},
+        {"its title changes", [this] { yes.setTitle("Buy"); }, "yes "},
+        {"it moves away from what lay beneath", [this] { yes.position = {200, 500}; }, "yes "},
+        {"its window closes", [this] { dialog.touchable = false; }, "yes "},
+        {"it asks the server",
+         [this] {
+             stage().touchEnabled = false;
+             frames(30);
+             stage().touchEnabled = true;
+         },
+         "yes "},
+    };
+    auto& ground = root->add<ModalLayer>();
+    ground.onTap = [this](const Touch&) { answers += "something else "; };
+    dialog.toFront();
+    no.position = {200, 100};
+    yes.toFront();
+    for (auto& [name, happens, answered] : cases) {
+        SCOPED_TRACE(name);
+        tap({200, 100});
+        happens();
+        frames(5);
+        tap({200, 100});
+        EXPECT_EQ(std::exchange(answers, ""), answered);
+        dialog.touchable = true;
+        yes.position = {200, 100};
+        frames(45);
+        tap({200, 100});
+        EXPECT_EQ(std::exchange(answers, ""), "yes ") << "a moment later";
+        frames(45);
+    }
+}
+
+TEST_F(PressTest, WhatHasOnlyJustComeUnderTheFingerIsNotTapped) {
+    ListView& list = place<ListView>({0, 400, 500, 1000});
+    list.makeCell = [](std::string_view) {
+        auto cell = std::make_unique<Button>();
+        cell->setSize({500, 100});
+        return cell;
+    };
+    std::vector<std::string> applicants;
+    for (char name = 'a'; name <= 'z'; ++name) applicants.emplace_back(1, name);
+    auto fill = [&](std::string number) {
+        list.fill(applicants, [this, number](Button& cell, const std::string& name) {
+            cell.setTitle(name + number);
+            cell.onTap = [this, name] { answers += name; };
+        });
+        frames(2);
+    };
+    fill("1");
+    frames(45);
+    applicants.erase(applicants.begin());  // somebody else has dealt with the first one
+    fill("1");
+    tap({200, 1350});
+    EXPECT_EQ(answers, "");
+    drag({200, 1150}, {200, 1350});
+    EXPECT_GT(list.scrolled().y, 100) << "it can still be dragged";
+    list.scrollTo(Point(), 0);
+    frames(45);
+    fill("2");
+    tap({200, 1350});
+    EXPECT_EQ(answers, "b") << "only a number has changed";
 }
 
 TEST_F(PressTest, AWheelStaysInItsDialogToo) {
