@@ -21,7 +21,11 @@ public:
         onTap("cancel", [this] { onCancel(); });
         onTap("get", [this] { send(GS_HomelandWild_EventComplete_Req{eventInfo.NodeId}); });
         onEvent(Event_HomelandWild_EventStart_Ack, [this] { hide(); });
-        onEvent(Event_Update_HomelandWild, [this] { refresh(eventInfo.NodeId); });
+        onEvent(Event_Update_HomelandWild, [this] {  // another trip may have ended
+            int hero = selHeroTid;
+            refresh(eventInfo.NodeId);
+            if (isShow() && hero && !eventInfo.HeroTid) refreshSelectHero(hero);
+        });
         onEvent(Event_Update_Money, [this] { refreshRecord(); });
     }
 
