@@ -66,7 +66,6 @@ void forgetLastTap() {
 
 // --- what has changed
 
-// What tells one row from another: its words and pictures, but not its numbers, which may change at any time.
 static void collectLook(const Node& node, std::string& look) {
     if (auto* label = dynamic_cast<const Label*>(&node))
         std::ranges::copy_if(label->text(), std::back_inserter(look), [](char c) { return c < '0' || c > '9'; });

@@ -18,7 +18,9 @@ void noteWaiting();                               // in each frame in which the 
 bool isSamePlace(Point, Point);                   // as far as a finger can tell
 
 void noteChange(Node& place);  // something else lies there now; a window says so until it can be seen
-void noteRefill(Node& place);  // call it before a row or slot is filled again, perhaps with something else
+// Call it before a row or slot in sight is filled again. If its words or pictures differ afterwards, it is another thing;
+// numbers don't count, since a price, a time or a stock may change while it stays the same.
+void noteRefill(Node& place);
 
 bool isEager(const Node&);
 void forgetLastTap();  // for tests, which tap faster than any player

@@ -144,10 +144,11 @@ Node& ListView::showCell(int index) {
         spare.pop_back();
         node.anchor = {0.5f, 0.5f};
         found = cells_.emplace(index, Cell{wanted, &node}).first;
+    } else if (!found->second.shown) {
+        noteRefill(*found->second.node);
     }
     Cell& cell = found->second;
     if (!std::exchange(cell.shown, true)) {
-        noteRefill(*cell.node);
         (*std::shared_ptr(show_))(*cell.node, index);
         give(*cell.node, wanted);
     }
