@@ -105,4 +105,28 @@ TEST(PictureSheet, DrawsEveryRecipe) {
     for (auto& [name, sheet] : sheets) sheet.draw(std::string(folder) + "/pictures_" + name + ".png");
 }
 
+// A sign that sticks out of its picture loses its outline there.
+TEST(PictureSheet, SignsFitTheirPictures) {
+    for (const std::string& name : recipePatterns()) {
+        if (!name.starts_with("emoji/")) continue;
+        auto recipe = findRecipe(name);
+        const Pixels sign = paintRecipe(*recipe, sizeOf(*recipe), 1);
+        int cut = 0;
+        for (int y = 0; y < sign.height; ++y)
+            for (int x = 0; x < sign.width; ++x) {
+                const bool isEdge = x == 0 || y == 0 || x == sign.width - 1 || y == sign.height - 1;
+                cut += isEdge && sign.row(y)[x] >> 24 > 128;
+            }
+        EXPECT_EQ(cut, 0) << name;
+    }
+}
+
+// Whoever asks for an emoji gets the sign that somebody has drawn, not the font's picture.
+TEST(PictureSheet, DrawnSignsTakeTheEmojisPlace) {
+    auto paint = [](const std::string& layer) {
+        return paintRecipe(readRecipes("test 106x106\n    " + layer, "test.txt").front(), {106, 106}, 1).data;
+    };
+    EXPECT_EQ(paint("glyph text=❤️"), paint("picture name=emoji/❤️"));
+}
+
 }
