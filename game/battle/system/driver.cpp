@@ -14,7 +14,7 @@ EQTEEval gradeTap(double ringSeconds) {
 
 BattleDriver::BattleDriver(Battle& battle, double timeLimit) : battle_(battle), countDown_(timeLimit) {}
 
-// A recording holds the end of its time, if that came: at what speed it was fought, nobody knows any more.
+// Without a time limit: if the time ran out, that is among the commands.
 BattleDriver::BattleDriver(Battle& battle, std::vector<Command> commands) : BattleDriver(battle, INFINITY) {
     script_ = std::move(commands);
 }
