@@ -103,5 +103,8 @@ private:
 void showHomeLandBuildSpeedWnd(HomeWork kind, int id) { openWnd<tzHomeLandBuildSpeedWnd>(kind, id); }
 
 WINDOW(tzHomeLandBuildSpeedWnd, [] {
-    withHomeland([] { showHomeLandBuildSpeedWnd(HomeWork::Tech, homeland().TechInfo.TechList.at(0).TechId); });
+    withHomeland([] {
+        auto& techs = homeland().TechInfo.TechList;
+        showHomeLandBuildSpeedWnd(HomeWork::Tech, techs.at(techs.size() - 1).TechId);  // the last one begun
+    });
 })

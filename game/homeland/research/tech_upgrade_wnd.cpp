@@ -99,5 +99,9 @@ static auto towerSample(int level) {
 }
 WINDOW(tzHomeLandTechUpgradeWnd, towerSample(6))
 WINDOW(tzHomeLandTechUpgradeWnd__Locked, towerSample(7))
-WINDOW(tzHomeLandTechUpgradeWnd__Running,
-       [] { withHomeland([] { showHomeLandTechUpgradeWnd(homeland().TechInfo.TechList.at(0).TechId); }); })
+WINDOW(tzHomeLandTechUpgradeWnd__Running, [] {
+    withHomeland([] {
+        auto& techs = homeland().TechInfo.TechList;
+        showHomeLandTechUpgradeWnd(techs.at(techs.size() - 1).TechId);  // the last one begun
+    });
+})
