@@ -52,6 +52,22 @@ TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     EXPECT_EQ(events().LimitTimeRouletteList[0].TargetList[0].State, ECommonState::END);
 }
 
+TEST_F(Wheels, TheRouletteDrawsOnceForTwoQuickTapsWithoutItsAnimation) {
+    open(EOperateType::LimitTimeRoulette);
+    auto draws = [] { return events().LimitTimeRouletteList[0].BaseData.Count; };
+    game.tap("skip");
+    const Point ten = game.part("ten").screenRect().center();
+    for (double pause : {0.1, 0.2, 0.3}) {
+        const int before = draws();
+        game.tap("ten");
+        game.run(pause);
+        game.tap(ten);
+        settleAt("tzTimeRouletteWnd");
+        EXPECT_EQ(draws(), before + 10) << pause;
+    }
+    game.tap("skip");
+}
+
 TEST_F(Wheels, TenDrawsOfTheRouletteFlashFiveTimes) {
     const std::string wnd = "tzTimeRouletteWnd";
     open(EOperateType::LimitTimeRoulette);
