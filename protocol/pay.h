@@ -4,6 +4,8 @@
 #include "protocol/data_change.h"
 #include "protocol/vip.h"
 
+inline constexpr int PaidAlready = 31091;  // the error code while the same goods are on their way
+
 struct PS_Pay_CreateOrder_Req {
     int GoodsId = 0, ChannelId = 0, Platform = 0;
     FIELDS(PS_Pay_CreateOrder_Req, GoodsId, ChannelId, Platform)

@@ -26,7 +26,8 @@ static const Kept<std::vector<PayOrder>> orders{"PayOrders"};
 SERVE(PS_Pay_CreateOrder) {
     const VipShopRow& goods = need(qnVipShopTable.getRecord(req.GoodsId));
     auto isOnItsWay = [&](auto& order) { return order.GoodsId == req.GoodsId && order.paid && !order.delivered; };
-    need(isOnOffer(player, goods) && std::ranges::none_of(player[orders], isOnItsWay), EErrorCode::SoldOut);
+    need(std::ranges::none_of(player[orders], isOnItsWay), PaidAlready);
+    need(isOnOffer(player, goods), EErrorCode::SoldOut);
     ack = {
         .OrderId = randomToken(8), .GoodsId = req.GoodsId, .OrderTm = std::int64_t(os_timenow()), .Price = goods.price};
     player[orders].push_back({ack.OrderId, ack.GoodsId, ack.OrderTm});

@@ -46,7 +46,7 @@ struct Purchases : Handler {
         });
     }
 
-    static void tell() { g_Bubble.bubbleInfo(getLayoutTable("Your purchase is on its way.")); }
+    static void tell() { g_Bubble.bubbleInfo(getErrorCodeMap(PaidAlready)); }
     static int goodsOf(const PS_Pay_VerifyOrder_Req& request) {  // not every store names them
         return request.GoodsId ? request.GoodsId : order.GoodsId;
     }

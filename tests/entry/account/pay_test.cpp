@@ -87,6 +87,7 @@ TEST_F(PayServerTest, WhatIsOfNoUseTwiceWaitsUntilTheFirstHasEnded) {
                                 Case{kActivityBase->superCard.goodsId, [&] { return card->EndTm; }}}) {
         const std::string orders[] = {order(goods), order(goods)};
         for (auto& one : orders) ASSERT_EQ(verify(one, buy(one, goods)), 0);
+        EXPECT_EQ(refusal(player, PS_Pay_CreateOrder_Req{goods, Channel}), PaidAlready);
         fetch();
         for (int time = 0; time < 2; ++time) {
             ASSERT_GT(ends(), serverTime()) << goods << ", " << time;
