@@ -2,29 +2,31 @@
 #pragma once
 #include "engine/base/record.h"
 
-// `leaf` returns the JSON for each number, text or truth value; an empty text omits it. Lists get two items.
-inline std::string anyValue(const Codec& codec, const std::function<std::string()>& leaf, int depth = 0) {
+// `leaf` returns the JSON for each number, text or truth value, given its field; an empty text omits it. Lists get two
+// items.
+using AnyLeaf = std::function<std::string(const std::string& field)>;
+inline std::string anyValue(const Codec& codec, const AnyLeaf& leaf, const std::string& field = "", int depth = 0) {
     constexpr int Deepest = 5;
     if (depth > Deepest) return "";
     std::string parts;
-    auto add = [&](const std::string& name, const Codec& part) {
-        if (std::string value = anyValue(part, leaf, depth + 1); !value.empty())
+    auto add = [&](const std::string& name, const Codec& part, const std::string& of) {
+        if (std::string value = anyValue(part, leaf, of, depth + 1); !value.empty())
             parts += (parts.empty() ? "" : ",") + name + value;
     };
     switch (codec.kind) {
         case Codec::Record:
-            for (auto& field : codec.record().fields) add("\"" + field.name + "\":", *field.codec);
+            for (auto& one : codec.record().fields) add("\"" + one.name + "\":", *one.codec, one.name);
             return "{" + parts + "}";
         case Codec::List:
-            for (int i = 0; i < 2; ++i) add("", *codec.item);
+            for (int i = 0; i < 2; ++i) add("", *codec.item, field);
             return "[" + parts + "]";
-        case Codec::Map: add("\"1\":", *codec.item); return "{" + parts + "}";
-        case Codec::Optional: return anyValue(*codec.item, leaf, depth + 1);
-        default: return leaf();
+        case Codec::Map: add("\"1\":", *codec.item, field); return "{" + parts + "}";
+        case Codec::Optional: return anyValue(*codec.item, leaf, field, depth + 1);
+        default: return leaf(field);
     }
 }
 
-inline std::string anyRequest(const RecordType& (*type)(), const std::function<std::string()>& leaf) {
+inline std::string anyRequest(const RecordType& (*type)(), const AnyLeaf& leaf) {
     return anyValue({.kind = Codec::Record, .record = type}, leaf);
 }
 

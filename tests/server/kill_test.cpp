@@ -78,7 +78,7 @@ static Accounts::Pass passOf(Accounts& accounts) {
     for (int step = firstStep;; ++step) {
         auto& [id, rule] = *std::next(allRules().begin(), random(0, int(allRules().size()) - 1));
         if (rule.request().name.starts_with("GS_Test_")) continue;
-        auto request = anyRequest(rule.request, [] { return anyOf(LikelyValues); });
+        auto request = anyRequest(rule.request, [](auto&) { return anyOf(LikelyValues); });
         if (!isServed(GS_Test_Step_Req{step, id, fromJson<Json>(request)})) continue;
         if (write(Told, &step, sizeof step) < 0) std::_Exit(1);
     }

@@ -22,11 +22,11 @@ static std::set<std::string> wrongRequests(const ServerRule& rule) {
     constexpr int Mixed = 24;
     std::set<std::string> requests;
     int leaves = 0;
-    anyRequest(rule.request, [&] { return ++leaves, ""; });
-    for (auto& wrong : WrongValues) requests.insert(anyRequest(rule.request, [&] { return wrong; }));
+    anyRequest(rule.request, [&](auto&) { return ++leaves, ""; });
+    for (auto& wrong : WrongValues) requests.insert(anyRequest(rule.request, [&](auto&) { return wrong; }));
     for (int i = 0; i < Mixed; ++i) {
         int wrongAt = random(0, leaves);  // 0: none
-        requests.insert(anyRequest(rule.request, [&] { return anyOf(--wrongAt ? LikelyValues : WrongValues); }));
+        requests.insert(anyRequest(rule.request, [&](auto&) { return anyOf(--wrongAt ? LikelyValues : WrongValues); }));
     }
     return requests;
 }
