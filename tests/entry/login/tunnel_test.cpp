@@ -177,7 +177,9 @@ private:
 }
 
 constexpr int Parts = 8;  // which the test run can spread over several cores
+namespace {
 class InATunnel : public testing::TestWithParam<int> {};
+}
 
 TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
     seedRandom(std::uint64_t(GetParam()));
