@@ -1,4 +1,5 @@
 #include "engine/draw/pictures.h"
+#include "engine/scene/layout/element.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/animation.h"
@@ -36,7 +37,11 @@ static void lay(Panel card, const AwardInfo& award) {
     card.quality("frame", getAwardQuality(award.Type, award.Id));
     card.picture("back", format("bar/card_back_%s", tierOf(hero.rarity)));
     card.show("face", false);
-    card.root().opacity = 0;
+    Node& node = card.root();
+    node.opacity = 0;
+    node.stop("tremble");  // the window may have been closed meanwhile
+    node.rotation = 0;
+    node.scale = {node.layout->place.scale[0], node.layout->place.scale[1]};
     auto& flip = card.part<qnUIAnimation>("flip");
     flip.refreshBone(format("ui_chouka/card_%s/card_%s", tierOf(hero.rarity), tierOf(hero.rarity)));
     flip.setAnimation("loop", true);
@@ -47,16 +52,22 @@ static void flyIn(Node& card) {
     card.run(tween(0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
 }
 
-// A golden back trembles, more and more, until light bursts out.
-static void hold(Sequence& reveal, Node& window, Panel card) {
-    constexpr float Seconds = 0.9f, Degrees = 5, Swings = 9;
-    auto tremble = [](Node& node, float part) {
+// A golden back grows and trembles, more and more, until light bursts out.
+static void tremble(Node& card) {
+    constexpr float Seconds = 0.9f, Degrees = 5, Swings = 9, Growth = 0.16f, Back = 0.2f;
+    const float full = card.scale.x;
+    auto shake = [full](Node& node, float part) {
         node.rotation = Degrees * part * std::sin(part * Swings * 2 * std::numbers::pi_v<float>);
+        node.scale = Point{1, 1} * (full * (1 + Growth * part));
     };
+    card.run(sequence(tween(Seconds, shake), scaleTo(Back, full)), "tremble");
+}
+
+static void hold(Sequence& reveal, Node& window, Panel card) {
     reveal
-        .then([card, tremble] {
+        .then([card] {
             flyIn(card.root());
-            card.root().run(tween(Seconds, tremble), "tremble");
+            tremble(card.root());
         })
         .play("", "hold")
         .then([&window] { window.run(playTimeline("burst"), "burst"); });
