@@ -91,9 +91,12 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     g_Login = std::make_unique<qnLogin>();
     g_HttpMsgHandler = createHttpMsgHandler();
     g_WsMsgHandler = createWsMsgHandler();
-    std::string site = qnGameCore::getConfigValue("site");
-    g_site = site.empty() ? options.server : site;
-    g_apiServer_url = options.server + "/api?";
+    auto set = [](const char* name, const std::string& otherwise) {
+        std::string own = qnGameCore::getConfigValue(name);
+        return own.empty() ? otherwise : own;
+    };
+    g_site = set("site", options.server);
+    g_apiServer_url = set("g_apiServer_url", options.server + "/api?");
     g_accountServer_url = options.server + "/account/";
     g_GameStateMachine->RegisterState(GameState_Logo, std::make_unique<qnLogoState>());
     g_GameStateMachine->RegisterState(GameState_Login, std::make_unique<qnLoginState>());

@@ -2,11 +2,19 @@
 
 #include <iostream>
 
+#include "engine/base/files.h"
+
 // Losing the display (a logout, a broken connection) ends the process in the middle of a frame, when nothing can be
 // torn down safely.
 static bool playing = false;
 static void endAtOnce() {
     if (playing) std::_Exit(1);
+}
+
+bool isOnlyClient() {
+    if (holdUserFolder()) return true;
+    std::cerr << folderInUse() << "\n";
+    return false;
 }
 
 int playUntilClosed(Client& client) {

@@ -16,11 +16,15 @@ struct ChatState {  // when the player last wrote on each channel
     FIELDS(ChatState, WorldCD, LegionCD, ServerCD)
 };
 inline constexpr int CD_CHAT_WORLD = 10, CD_CHAT_LEGION = 3, CD_CHAT_SERVER = 5;  // seconds between two lines
-inline std::int64_t freeAgainAt(const ChatState& state, int channel) {
+inline double secondsToWait(const ChatState& state, int channel, double now) {
+    auto since = [now](std::int64_t written, int cooldown) {
+        double left = double(written + cooldown) - now;
+        return left > 2 * cooldown ? 0 : std::max(left, 0.);  // too long: the server's clock has been set back
+    };
     switch (channel) {
-        case EChatType::EWorld: return state.WorldCD + CD_CHAT_WORLD;
-        case EChatType::ELegion: return state.LegionCD + CD_CHAT_LEGION;
-        case EChatType::EServer: return state.ServerCD + CD_CHAT_SERVER;
+        case EChatType::EWorld: return since(state.WorldCD, CD_CHAT_WORLD);
+        case EChatType::ELegion: return since(state.LegionCD, CD_CHAT_LEGION);
+        case EChatType::EServer: return since(state.ServerCD, CD_CHAT_SERVER);
         default: return 0;
     }
 }

@@ -50,6 +50,7 @@ struct GL_Game_Kick_Ntf {
 
 struct GL_Game_LoginOut_Req {
     FIELDS(GL_Game_LoginOut_Req)
+    std::string why;  // told to the player at the login screen
 };
 struct GL_Game_LoginOut_Ack {
     FIELDS(GL_Game_LoginOut_Ack)

@@ -1,6 +1,7 @@
 #include "engine/base/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -107,6 +108,17 @@ std::optional<std::string> readFile(const std::string& path) {
     std::string text(size, '\0');
     if (!file.read(text.data(), std::streamsize(size))) return {};
     return text;
+}
+
+bool holdUserFolder() {
+    std::error_code ignored;
+    fs::create_directories(userFolder(), ignored);
+    int file = open(userPath("lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // not every disk knows locks
+}
+std::string folderInUse() {
+    return "The game runs already with the folder " + userFolder() +
+           ". Close it, or name another one in the environment's CLIENT_USER_FOLDER.";
 }
 
 static bool writeAll(int file, std::string_view text) {

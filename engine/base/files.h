@@ -10,6 +10,8 @@
 
 const std::string& userFolder();  // ends with "/"; initially the environment's CLIENT_USER_FOLDER, or "user/"
 void setUserFolder(std::string folder);
+bool holdUserFolder();      // until this process ends; false if another one has it
+std::string folderInUse();  // says so to whoever starts the game
 std::string pathIn(std::string_view folder, std::string_view name);
 std::string userPath(std::string_view name);
 

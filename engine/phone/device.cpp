@@ -1,7 +1,11 @@
 #include "engine/phone/device.h"
 
+#include <fcntl.h>
 #include <spawn.h>
+#include <sys/wait.h>
 #include <unistd.h>
+
+#include <thread>
 
 #include "engine/base/log.h"
 
@@ -24,11 +28,14 @@ void openUrl(const std::string& address) {
     if (!address.starts_with("http://") && !address.starts_with("https://"))
         return warning("openUrl: not a web page: %s", address);
     if (g_openUrl) return g_openUrl(address);
+    constexpr int MostFiles = 4096;
+    for (int file = 3; file < MostFiles; ++file) fcntl(file, F_SETFD, FD_CLOEXEC);  // the browser would keep them open
     std::string program = "xdg-open", page = address;
     char* arguments[] = {program.data(), page.data(), nullptr};
     pid_t child;  // started without a shell, so the address stays one argument whatever it contains
     if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0)
-        echoInfo("no browser for %s", address);
+        return echoInfo("no browser for %s", address);
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // or it would stay in the list of processes
 }
 
 void setStringValueByKey(std::string_view key, std::string value) { mailbox[std::string(key)] = std::move(value); }

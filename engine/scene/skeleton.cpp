@@ -36,6 +36,7 @@ float Skeleton::duration(std::string_view name) const {
 }
 
 void Skeleton::advance(float dt) {
+    dt = std::max(dt, 0.f);
     Heard heard;
     moved_ = stale_ = true;
     mixing_ = std::max(0.f, mixing_ - dt);

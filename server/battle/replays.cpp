@@ -65,6 +65,19 @@ SERVE(GS_Battle_GetReplay) {
     if (auto kept = replays.find(player.world(), req.UUID)) ack.Replay = kept->Replay;
 }
 
+// The client's word counts only for what the server no longer keeps, and even there nobody gets another name.
+static ResultInfo checked(World& world, const CS_Chat_BattleCollect_Req& shared) {
+    if (auto kept = findResult(world, shared.UUID)) return *kept;
+    auto battle = fromJson<ResultInfo>(shared.ResultInfo);
+    need(battle.UUID == shared.UUID);
+    for (auto* side : {&battle.Self, &battle.Enemy})
+        for (auto& [role, heroes] : *side) {
+            const Player* player = world.find(role.RoleId);
+            role.RoleName = player ? player->read(g_GameData::RoleBaseInfo).RoleName : "";
+        }
+    return battle;
+}
+
 // Only the first player to share a battle may replace its record.
 SERVE(CS_Chat_BattleCollect) {
     need(!req.UUID.empty() && req.ResultInfo.size() + req.BattleReplay.size() <= LongestText);
@@ -72,11 +85,14 @@ SERVE(CS_Chat_BattleCollect) {
     readNumber(req.TargetId, target);
     need(req.ChatType != EChatType::ELegion || target == player.read(g_GameData::LegionInfo).LegionId);
     needToWrite(player, req.ChatType);
+    ResultInfo battle = checked(player.world(), req);
     auto earlier = findShare(player.world(), req.UUID);
-    if (!earlier || earlier->SenderId == player.id()) shares.put(player.world(), {req, player.id()});
+    if (!earlier || earlier->SenderId == player.id()) {
+        BattleShare share{req, player.id()};
+        share.ResultInfo = toJson(battle);
+        shares.put(player.world(), std::move(share));
+    }
 
-    auto battle = fromJson<ResultInfo>(req.ResultInfo);
-    need(battle.UUID == req.UUID);
     ChatInfo line = battleLine(player, battle, true);
     line.ChatType = req.ChatType;
     if (req.ChatType == EChatType::EPrivate) line.TargetId = target;

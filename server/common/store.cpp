@@ -49,11 +49,7 @@ bool Store::open() {
 
     // The lock lasts until the file is closed. If the process dies, the system releases it.
     result = run("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; COMMIT");
-    if (result == SQLITE_BUSY)
-        throw StoreError(
-            format("The game runs already with the folder %s. Close it, or give this one a folder of its own:\n"
-                   "    CLIENT_USER_FOLDER=second ./run",
-                   userFolder()));
+    if (result == SQLITE_BUSY) throw StoreError(folderInUse());
     if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) return false;
     if (result != SQLITE_OK) fail();
     bool isNew = size == 0 || size == std::uintmax_t(-1);

@@ -17,7 +17,7 @@ static const Kept<Lines> inbox{"ChatInbox"};      // private lines waiting for t
 static const Kept<bool> hasPast{"ChatHasPast"};   // by the name of the channel's lines
 static const Kept<ChatState> lastWritten{"ChatState"};
 
-static int guildOf(const Player& player) { return int(player.read(g_GameData::LegionInfo).LegionId); }
+static std::int64_t guildOf(const Player& player) { return player.read(g_GameData::LegionInfo).LegionId; }
 static Kept<Lines> channelOf(const Player& player, int channel) {
     return channel == EChatType::ELegion ? guildChat(guildOf(player)) : worldChat;
 }
@@ -41,7 +41,7 @@ ChatInfo lineBy(const Player& sender, std::string text) {
 void needToWrite(const Player& player, int channel) {
     needFunction(player, EFuncType::Chat);
     need(channel == EChatType::EPrivate || isHis(player, channel));
-    need(serverTime() >= freeAgainAt(player.read(lastWritten), channel), EErrorCode::Cooling);
+    need(secondsToWait(player.read(lastWritten), channel, double(serverTime())) <= 0, EErrorCode::Cooling);
 }
 
 static void deliverInbox(Player& reader) {

@@ -10,6 +10,7 @@
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
 #include "server/battle/replays.h"
+#include "server/common/battles.h"
 #include "server/common/population.h"
 #include "tests/battle/line_up_game.h"
 #include "tests/sent.h"
@@ -183,4 +184,27 @@ TEST(ReplayServer, KeepsOnlyTheLatestAndOnlyFromThoseWhoFought) {
     EXPECT_EQ(fetch("1"), "log");
     EXPECT_EQ(refusal(player, GS_Battle_SetReplay_Req{"1", "forged"}), EErrorCode::ParamError);
     EXPECT_EQ(refusal(player, CS_Chat_BattleCollect_Req{EChatType::ELegion, "5", "1"}), EErrorCode::ParamError);
+}
+
+TEST(ReplayServer, TellsASharedBattleAsItKnowsIt) {
+    TestPlayer player(Rich);
+    auto share = [&](std::string uuid) {
+        ResultInfo claimed{
+            .UUID = uuid,
+            .Result = EBattleResult::Win3,
+            .Self = {{{.RoleId = player.id(), .RoleName = "The Greatest"}}},
+            .Enemy = {{{.RoleId = inventedId(1), .RoleName = std::string(100'000, 'x')}}, {{.RoleName = "Everybody"}}}};
+        ask<CS_Chat_BattleCollect_Ack>(
+            player,
+            CS_Chat_BattleCollect_Req{.ChatType = EChatType::EWorld, .UUID = uuid, .ResultInfo = toJson(claimed)});
+        return fromJson<ResultInfo>(findShare(player.world(), uuid)->ResultInfo);
+    };
+    keepResult(player.world(), {.UUID = "1:7:0", .BattleType = EFuncType::Arena}, {.Result = EBattleResult::Fail});
+    EXPECT_EQ(share("1:7:0").Result, EBattleResult::Fail);
+
+    auto forgotten = share("1:8:0");
+    EXPECT_EQ(forgotten.Self[0].RoleBaseInfo.RoleName, player.role().RoleName);
+    EXPECT_EQ(forgotten.Enemy[0].RoleBaseInfo.RoleName,
+              player.world().find(inventedId(1))->read(g_GameData::RoleBaseInfo).RoleName);
+    EXPECT_EQ(forgotten.Enemy[1].RoleBaseInfo.RoleName, "");
 }

@@ -66,6 +66,12 @@ TEST(Chat, HeWritesMeetsTheCooldownAndSendsAFace) {
     EXPECT_NE(refusal(game.player(), CS_Chat_Send_Req{EChatType::ESystem, "Forged"}), 0);
 }
 
+TEST(Chat, AfterTheServersClockWasSetBackNobodyWaitsForIt) {
+    const ChatState state{.WorldCD = 1000};
+    for (auto [now, wait] : {std::pair{999.5, 10.5}, {1004, 6}, {1010, 0}, {500, 0}})
+        EXPECT_EQ(secondsToWait(state, EChatType::EWorld, now), wait) << now;
+}
+
 TEST(Chat, WhatHeReadsStaysInPlace) {
     ChatGame game;
     const std::size_t firstPage = world().size();

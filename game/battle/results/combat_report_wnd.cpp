@@ -10,6 +10,8 @@
 #include "game/common/window/bubble.h"
 #include "protocol/replay.h"
 
+constexpr std::size_t LongestLog = 20'000;  // no real battle fills it
+
 static std::string faceOf(const ReportCast::Name& hero) {
     return qnHeroTable.getRecord(hero.templateId) ? getHeroIconPath(hero.templateId) : HeroAvatarRow().heroIcon;
 }
@@ -120,6 +122,7 @@ void showCombatReportWnd(const BattleReplay& replay, const std::optional<ResultI
 std::optional<BattleReplay> readReplay(std::string_view json) {
     BattleReplay replay;
     if (json.empty() || !readJson(replay, json) || replay.reports.empty()) return {};
+    if (replay.reports.size() > LongestLog) replay.reports.resize(LongestLog);
     return replay;
 }
 

@@ -19,11 +19,11 @@ std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes) {
 // A turn lasts until the last end code before the next turn begins.
 std::vector<int> turnsOf(const std::vector<ReportCode>& lines) {
     std::vector<int> turns(lines.size(), -1);
-    int begin = -1;
+    int begin = -1, filled = 0;
     for (int i = 0; i < int(lines.size()); ++i) {
-        if (kindOf(lines[i]) == REPORT_TYPE_HEROBEGIN) turns[i] = begin = i;
-        if (kindOf(lines[i]) == REPORT_TYPE_HEROEND && begin >= 0)
-            std::fill(turns.begin() + begin, turns.begin() + i + 1, begin);
+        if (kindOf(lines[i]) == REPORT_TYPE_HEROBEGIN) turns[i] = begin = filled = i;
+        if (kindOf(lines[i]) != REPORT_TYPE_HEROEND || begin < 0) continue;
+        for (; filled <= i; ++filled) turns[filled] = begin;
     }
     return turns;
 }

@@ -45,6 +45,7 @@ public:
     void refresh(const MowenTip& tip) {
         tip_ = tip;
         refreshDetail(tip.rune);
+        if (tip.rune) markMowenSeen(rune());
     }
 
 private:
@@ -72,7 +73,6 @@ private:
         if (rune().Level > 1) text("name", "%s +%d", getMowenName(row()), rune().Level - 1);
         showSubAttrs(before->SubAttrList);
         showButtons();
-        markMowenSeen(rune());
     }
 
     void showMainAttr(const Ref<MowenInfo>& before) {

@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/foundation/message.h"
+#include "game/common/text/language.h"
 #include "protocol/login.h"
 
 // The server may adjust its own clock once, but several early heartbeats in a row are no accident.
@@ -20,7 +21,8 @@ public:
     int fastBeats = 0;
 
     void update(float) override {
-        if (std::exchange(logsOut, false)) send(GL_Game_LoginOut_Req{});
+        // "The game and the server no longer agree, so you were logged out. Please log in again."
+        if (std::exchange(logsOut, false)) send(GL_Game_LoginOut_Req{.why = getStringTable(12022)});
     }
 };
 HandlerSlot<TamperWatch> watch;

@@ -114,14 +114,15 @@ std::string ReadList::path() const { return userPath(std::to_string(g_Self::getP
 
 void ReadList::load() {
     auto kept = Split(readFile(path()).value_or(""), ",");
+    std::set<std::string_view> known(kept.begin(), kept.end());
     read_.clear();
     for (auto& id : live_())
-        if (!id.empty() && std::ranges::count(kept, id)) read_.push_back(id);
+        if (!id.empty() && known.contains(id)) read_.insert(id);
 }
 
 void ReadList::setRead(const std::string& id) {
     if (id.empty() || isRead(id)) return;
-    read_.push_back(id);
+    read_.insert(id);
     std::string text;
     for (auto& one : read_) text += one + ",";
     writeFileAside(path(), text);

@@ -72,7 +72,7 @@ public:
     // `live` returns the current ids.
     ReadList(const char* file, std::vector<std::string> (*live)()) : file_(file), live_(live) {}
     void load();  // on entering the game, and when the events have changed
-    bool isRead(std::string_view id) const { return std::ranges::count(read_, id); }
+    bool isRead(std::string_view id) const { return read_.contains(id); }
     void setRead(const std::string& id);
     bool hasUnread() const;
 
@@ -80,5 +80,5 @@ private:
     std::string path() const;
     const char* file_;
     std::vector<std::string> (*live_)();
-    std::vector<std::string> read_;
+    std::set<std::string, std::less<>> read_;
 };

@@ -4,13 +4,14 @@
 #include "engine/scene/layout/tag.h"
 #include "game/common/window/panel.h"
 
+constexpr int Most = 30;
 constexpr float Between = 0.12f, Growing = 0.25f;  // seconds between stars, and for one to reach its size
 
 static LayoutTag<Stars> tag{"stars", {{"lit", [](Stars& stars, int lit) { stars.show(lit); }}}};
 
 void Stars::show(int lit, int all, std::string_view litPicture, std::string_view restPicture) {
-    lit_ = std::max(lit, 0);
-    all_ = std::max(lit_, all);
+    lit_ = std::clamp(lit, 0, Most);
+    all_ = std::clamp(all, lit_, Most);
     litPicture_ = findTexture(litPicture);
     restPicture_ = findTexture(restPicture);
     stale = true;

@@ -12,10 +12,20 @@
 
 using Fields = std::map<std::string, std::string>;
 
+// Each page may have an address of its own.
+static std::string addressOf(const std::string& page) {
+    static const std::map<std::string, const char*> settings{{"login", "loginPost_url"},
+                                                             {"visitor", "visitorPost_url"},
+                                                             {"register", "visitorRegPost_url"},
+                                                             {"refresh", "refreshTokenPost_url"}};
+    std::string own = qnGameCore::getConfigValue(settings.at(page));
+    return own.empty() ? g_accountServer_url + page : own;
+}
+
 static void post(const std::string& page, Fields fields, std::function<void(const AccountReply::Data&)> done,
                  std::function<void()> refused = {}) {
     fields["appid"] = g_Login->appid;
-    g_HttpMsgHandler->sendPostMsg(g_accountServer_url + page, fields, [=](const Json& json) {
+    g_HttpMsgHandler->sendPostMsg(addressOf(page), fields, [=](const Json& json) {
         AccountReply reply{.status = -1};
         readJson(reply, json);
         bool whole =

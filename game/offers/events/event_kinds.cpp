@@ -41,28 +41,38 @@ struct Listing {
 }
 
 static void number(Tabs& tabs) {
-    for (auto tab = tabs.begin(); tab != tabs.end(); ++tab) {
-        auto all = std::ranges::count(tabs, tab->type, &EventTab::type);
-        auto before = std::ranges::count(tabs.begin(), tab, tab->type, &EventTab::type);
-        if (all > 1) tab->suffix = getOperateTitleRoman(int(all), int(before));
-    }
+    std::map<int, int> all, before;
+    for (auto& tab : tabs) ++all[tab.type];
+    for (auto& tab : tabs)
+        if (all[tab.type] > 1) tab.suffix = getOperateTitleRoman(all[tab.type], before[tab.type]++);
 }
 
 template <class Kind>
 static Tabs tabsOf(EventList<Kind> list, int type, bool holiday, Listing listing) {
     Tabs tabs;
-    for (const Kind& event : *g_GameData::OperateInfo.*list)
-        if (Events::isLive(event, holiday)) tabs.push_back({.type = faceOf(event, type), .base = event.BaseInfo});
+    auto& events = *g_GameData::OperateInfo.*list;
+    for (std::size_t place = 0; place < events.size(); ++place)
+        if (const Kind& event = events[place]; Events::isLive(event, holiday))
+            tabs.push_back({.type = faceOf(event, type), .base = event.BaseInfo, .place = place});
     if (listing.numbered) number(tabs);
     if (listing.onlyFirst && tabs.size() > 1) tabs.resize(1);
     return tabs;
 }
 
+// The tab's event, or null once it is over. It is mostly still where it was: searching for each would take long.
+template <class Kind>
+static const Kind* eventOf(EventList<Kind> list, const EventTab& tab) {
+    auto& events = *g_GameData::OperateInfo.*list;
+    if (tab.place < events.size() && events[tab.place].BaseInfo.UUID == tab.base.UUID)
+        return Events::isShowTime(events[tab.place].BaseInfo) ? &events[tab.place] : nullptr;
+    return Events::byActId(list, tab.base.UUID);
+}
+
 template <class Kind, class Rule>
 static EventKind listed(int type, EventList<Kind> list, Rule hasGift, EventOpener show, Listing listing = {}) {
     return {.tabs = [=](bool holiday) { return tabsOf(list, type, holiday, listing); },
-            .runs = [=](const EventTab& tab) { return Events::byActId(list, tab.base.UUID) != nullptr; },
-            .waits = [=](const EventTab& tab) { return hasGift(*Events::byActId(list, tab.base.UUID)); },
+            .runs = [=](const EventTab& tab) { return eventOf(list, tab) != nullptr; },
+            .waits = [=](const EventTab& tab) { return hasGift(*eventOf(list, tab)); },
             .open = [show](const EventTab& tab) { show(tab.base.UUID); },
             .isNew = isUnread};
 }

@@ -11,6 +11,7 @@ struct EventTab {
     OperateBaseInfo base;  // no id: not an operators' event; no end: no countdown
     std::string suffix;    // tells the events of one kind apart
     bool holiday = false;  // which hub it belongs to
+    std::size_t place{};   // in the list of its kind, until that changes
 
     bool isNew() const;
     bool waits() const;  // something can be claimed there

@@ -175,7 +175,7 @@ bool hasTaskGift(const HolidayTaskEvent& event) {
 
 bool hasLevelGift(const HolidayTaskEvent& event) {
     int reached = std::min(topLevel(), event.Level);
-    for (int level = std::max(event.LowAwardLevel, 0) + 1; level <= reached; ++level)
+    for (int level = std::clamp(event.LowAwardLevel, 0, topLevel()) + 1; level <= reached; ++level)
         if (!qnHolidayTaskLevelTable[level].awardLow.empty()) return true;
     return event.ActiveState == 1 && event.HighAwardLevel < reached;
 }

@@ -143,7 +143,7 @@ std::string qnChatHandler::chatMsgOption(const ChatInfo& line) const {
 
 bool qnChatHandler::isCdEnd(int channel) const {
     if (isLockAndTip(EFuncType::Chat)) return false;
-    double left = ChatState ? secondsUntil(freeAgainAt(*ChatState, channel)) : 0;
+    double left = ChatState ? secondsToWait(*ChatState, channel, serverNow()) : 0;
     if (left > 0) g_Bubble.bubbleInfo(11314, int(std::ceil(left)));  // "Wait %d seconds before you write again."
     return left <= 0;
 }

@@ -2,6 +2,7 @@
 #include "engine/scene/drag.h"
 #include "engine/scene/edit_box.h"
 #include "engine/scene/hole_layer.h"
+#include "engine/scene/label.h"
 #include "engine/scene/modal.h"
 #include "engine/scene/progress.h"
 #include "engine/scene/scroll_notify.h"
@@ -22,6 +23,16 @@ TEST_F(WidgetTest, SliderFollowsTheFingerInSteps) {
     slider.setValue(1000);
     EXPECT_EQ(slider.value(), 100);
     EXPECT_EQ(heard.size(), 3u) << "only the player's changes are told";
+}
+
+TEST_F(WidgetTest, ALabelCutsAnAbsurdText) {
+    std::string letters;
+    while (letters.size() < 2'000'000) letters += "é一";
+    Label label;
+    label.setText(letters);
+    EXPECT_LT(label.text().size(), 10'000u);
+    EXPECT_TRUE(letters.starts_with(label.text()));
+    EXPECT_TRUE(label.text().ends_with("é") || label.text().ends_with("一"));
 }
 
 TEST_F(WidgetTest, TabGoesRoundTheEditBoxesThatAreShown) {

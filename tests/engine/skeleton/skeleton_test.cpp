@@ -52,6 +52,13 @@ TEST(Skeleton, OneAnimationPassesIntoTheNext) {
     EXPECT_EQ(hand(*s), (Point{5, 10}));
 }
 
+TEST(Skeleton, TimeNeverRunsBack) {  // a negative hero id once asked for it
+    auto s = skeletonOf(Arm);
+    s->play("held");
+    s->advance(-2);
+    EXPECT_EQ(hand(*s), (Point{5, 10}));
+}
+
 TEST(Skeleton, QueuedAnimationsLoseNoTimeAndTellWhatHappens) {
     auto s = skeletonOf(Arm);
     std::string heard;

@@ -32,6 +32,15 @@ constexpr int Lantern = 40001, Held = 20;  // number of each prop that the playe
 }
 using Names = std::vector<std::string>;
 
+TEST_F(EventRulesTest, TwentyThousandOfAKindAreLookedThroughOnce) {
+    for (int i = 0; i < 20'000; ++i) add(&OperateInfo::JiZiList);
+    auto begin = std::clock();
+    auto tabs = eventTabs(false);
+    EXPECT_LT(std::ranges::count_if(tabs, &EventTab::waits), 20'000);
+    EXPECT_GE(std::ranges::count_if(tabs, &EventTab::isNew), 20'000);
+    EXPECT_LT(double(std::clock() - begin) / CLOCKS_PER_SEC, 5);  // looking for each among all takes half a minute
+}
+
 TEST_F(EventRulesTest, TabsAreNumberedAmongTheirLikeAndSomeKindsShowOnlyTheirFirst) {
     for (int pool : {EBarType::Normal, EBarType::Special, EBarType::Normal})
         add(&OperateInfo::BarDrawList).BarType = pool;
@@ -81,6 +90,8 @@ TEST_F(EventRulesTest, TheHolidaysTasksWaitForTheirDayAndItsExchangeForThePass) 
     pass.LowAwardLevel = pass.Level = pass.TotalScore = 99;
     pass.ExchangeList = {{.Index = 1, .ScoreCost = 99}};
     EXPECT_FALSE(hasLevelGift(pass) || hasScoreExchangeGift(pass));
+    pass.LowAwardLevel = std::numeric_limits<int>::max();
+    EXPECT_FALSE(hasLevelGift(pass));
     pass.ActiveState = 1;
     EXPECT_TRUE(hasLevelGift(pass) && hasScoreExchangeGift(pass));
 }
