@@ -1,6 +1,7 @@
 // The connection to the game server under bad conditions.
 #include "engine/base/log.h"
 #include "engine/scene/stage.h"
+#include "game/battle/system/combat_system.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/text/language.h"
@@ -10,6 +11,7 @@
 #include "protocol/exchange.h"
 #include "protocol/login.h"
 #include "protocol/sync.h"
+#include "protocol/tower.h"
 #include "server/common/other_server.h"
 #include "server/common/serve.h"
 #include "server/social/world_chat.h"
@@ -249,6 +251,19 @@ TEST_F(NoSession, WhatMayHaveBeenServedIsNotRepeated) {
         EXPECT_EQ(gold(), before + (fault == Fault::Lose ? 7 : 0)) << "he sees what has come of it";
         EXPECT_EQ(gold(), game.player().count(EResourceType::Money, EMoneyType::Gold));
     }
+}
+
+TEST_F(NoSession, ABattleGoesOnAndItsResultArrivesLater) {
+    send(GS_Pata_FightStart_Req{});
+    ASSERT_TRUE(game.until(g_isFighting, 5));
+    game.server().away(5);
+    game.run(10);
+    ASSERT_TRUE(g_isFighting());
+    game.server().faults.next("GS_Pata_FightResult", Fault::Lose);
+    g_CombatSystem->command(Command::Skip);
+    game.run(1);
+    game.server().away(50);
+    EXPECT_TRUE(game.until([] { return Windows::shown("tzBalanceWinWnd"); }, 70)) << game.top();
 }
 
 TEST_F(NoSession, TheRoleIsTakenBackFromAConnectionThatTheServerStillHolds) {
