@@ -43,8 +43,8 @@ struct LegionTaskInfo {
     FIELDS(LegionTaskInfo, TaskList)
 };
 struct LegionInfo {
-    int LegionId = 0;         // 0: in no guild
-    std::int64_t JoinTm = 0;  // when the player may join a guild again
+    std::int64_t LegionId = 0;  // 0: in no guild
+    std::int64_t JoinTm = 0;    // when the player may join a guild again
     LegionDonateInfo Donate;
     LegionRollingInfo RollingInfo;
     LegionBossAttempts BossInfo;
@@ -57,7 +57,7 @@ SECTION(::LegionInfo, LegionInfo)
 // ---- A guild
 
 struct LegionBriefInfo {
-    int LegionId = 0;
+    std::int64_t LegionId = 0;
     std::string LegionName;
     int Icon = 0, Level = 0, MemberCount = 0, MemberMax = 0, Active = 0;
     FIELDS(LegionBriefInfo, LegionId, LegionName, Icon, Level, MemberCount, MemberMax, Active)

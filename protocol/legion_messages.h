@@ -38,7 +38,7 @@ struct GS_Legion_Search_Ack {
     FIELDS(GS_Legion_Search_Ack, SearchList)
 };
 struct GS_Legion_TipsInfo_Req {
-    int LegionId = 0;
+    std::int64_t LegionId = 0;
     FIELDS(GS_Legion_TipsInfo_Req, LegionId)
 };
 struct GS_Legion_TipsInfo_Ack {
@@ -56,7 +56,7 @@ struct GS_Legion_Create_Ack : LegionDetailChanged {
     FIELDS_OF(LegionDetailChanged, GS_Legion_Create_Ack)
 };
 struct GS_Legion_Apply_Req {
-    int LegionId = 0;
+    std::int64_t LegionId = 0;
     FIELDS(GS_Legion_Apply_Req, LegionId)
 };
 struct GS_Legion_Apply_Ack {

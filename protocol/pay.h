@@ -24,8 +24,8 @@ struct PS_Pay_VerifyOrder_Req {
     std::string OrderId;
     int GoodsId = 0;
     double Price = 0;
-    std::int64_t OrderTm = 0;
-    std::string Data;  // the store's receipt: product, token, number
+    Json OrderTm = "";  // seconds; an empty text if the store named the order
+    std::string Data;   // the store's receipt: product, token, number
     FIELDS(PS_Pay_VerifyOrder_Req, ChannelId, OrderId, GoodsId, Price, OrderTm, Data)
 };
 struct PS_Pay_VerifyOrder_Ack {

@@ -20,8 +20,8 @@ struct GS_Battle_GetReplay_Ack {
 };
 
 struct CS_Chat_BattleCollect_Req {
-    int ChatType = 0;      // EChatType
-    std::string TargetId;  // the guild, or the friend
+    int ChatType = 0;    // EChatType
+    Json TargetId = "";  // the guild, or the friend; an empty text for everybody
     std::string UUID, ResultInfo;
     std::string BattleReplay;  // empty: readers ask for it by the battle's UUID
     FIELDS(CS_Chat_BattleCollect_Req, ChatType, TargetId, UUID, ResultInfo, BattleReplay)

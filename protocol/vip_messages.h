@@ -77,7 +77,7 @@ struct GS_Vip_DailyAward_Ack : Changed {
 // --- Recharge gifts
 
 struct GS_Operate_RechargeGiftFree_Req {
-    std::string UUID = "-1";  // it belongs to no event
+    int UUID = -1;  // it belongs to no event
     FIELDS(GS_Operate_RechargeGiftFree_Req, UUID)
 };
 struct GS_Operate_RechargeGiftFree_Ack : Changed {

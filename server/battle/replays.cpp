@@ -81,8 +81,7 @@ static ResultInfo checked(World& world, const CS_Chat_BattleCollect_Req& shared)
 // Only the first player to share a battle may replace its record.
 SERVE(CS_Chat_BattleCollect) {
     need(!req.UUID.empty() && req.ResultInfo.size() + req.BattleReplay.size() <= LongestText);
-    std::int64_t target = 0;
-    readNumber(req.TargetId, target);
+    const std::int64_t target = req.TargetId.whole();
     need(req.ChatType != EChatType::ELegion || target == player.read(g_GameData::LegionInfo).LegionId);
     needToWrite(player, req.ChatType);
     ResultInfo battle = checked(player.world(), req);

@@ -151,7 +151,8 @@ TEST(StoredBattle, AShareWaitsForItsChannelAndAFriendsIsEchoed) {
     game.press("confirm");
     auto echoed = g_Self::kChatHandler->getPrivateChatData(inventedId(2));
     ASSERT_EQ(sent.size(), 1);
-    EXPECT_EQ(sent[0].TargetId, std::to_string(inventedId(2)));
+    EXPECT_TRUE(sent[0].TargetId.isNumber());
+    EXPECT_EQ(sent[0].TargetId.whole(), inventedId(2));
     EXPECT_EQ(echoed.at(0).Action->Data["Enemy"]["RoleName"].text(), "Rival");
     EXPECT_EQ(game.top(), "tzMainWnd");
 }

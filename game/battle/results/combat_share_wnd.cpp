@@ -24,7 +24,7 @@ struct SharedBattle {
 
 }
 
-static void share(const SharedBattle& battle, int channel, std::string target) {
+static void share(const SharedBattle& battle, int channel, Json target) {
     send(
         CS_Chat_BattleCollect_Req{channel, std::move(target), battle.result.UUID, toJson(battle.result), battle.replay},
         Quiet{});
@@ -46,9 +46,8 @@ static void shareWithGuild(const SharedBattle& battle) {
     if (!g_Self::kChatHandler->isCdEnd(EChatType::ELegion) || isLockAndTip(EFuncType::Legion)) return;
     if (!g_Self::kLegionHandler->isJoinedLegion() || !g_GameData::LegionDetail) return showLegionNoWnd();
     // "Share this battle with your guild?"
-    showMessageBoxWnd(getStringTable(13001), [battle] {
-        share(battle, EChatType::ELegion, std::to_string(g_GameData::LegionInfo->LegionId));
-    });
+    showMessageBoxWnd(getStringTable(13001),
+                      [battle] { share(battle, EChatType::ELegion, g_GameData::LegionInfo->LegionId); });
 }
 
 // The server doesn't send a player's own private messages back.
@@ -69,7 +68,7 @@ public:
         onTap("confirm", [=, this] {
             if (!g_Self::kChatHandler->isCdEnd(EChatType::EPrivate)) return;
             g_Self::kChatHandler->onNewChatNtf({ownLine(battle.result, partner)});
-            share(battle, EChatType::EPrivate, std::to_string(partner.RoleId));
+            share(battle, EChatType::EPrivate, partner.RoleId);
             hide();
         });
     }

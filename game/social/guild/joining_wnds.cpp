@@ -26,7 +26,7 @@ static void joinQuickly() {
 
 static void applyTo(const LegionBaseInfo& guild) {
     if (isLockAndTip(EFuncType::Legion)) return;
-    const int own = g_GameData::LegionInfo->LegionId;
+    const std::int64_t own = g_GameData::LegionInfo->LegionId;
     if (own && own == guild.LegionId) g_Bubble.bubbleInfo(11214);  // "This is your own guild."
     else if (own) showLegionQuitWnd();
     else if (kLegionHandler->getJoinWait() > 0) showLegionJoinCdWnd();

@@ -95,7 +95,7 @@ std::vector<const Guild*> allGuilds(World& world) {
 
 const Guild* guildOf(Player& player) { return findGuild(player.world(), player.read(g_GameData::LegionInfo).LegionId); }
 
-Guild& editGuild(World& world, int id) {
+Guild& editGuild(World& world, std::int64_t id) {
     need(findGuild(world, id), EErrorCode::LegionGone);
     return world[guilds(id)];
 }

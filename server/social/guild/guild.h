@@ -35,7 +35,7 @@ struct Guild : LegionDetail {
     std::int64_t livedUntil = 0, lastApplicant = 0;  // last deed of an invented member, and last applicant
     FIELDS_OF(LegionDetail, Guild, members, applications, log, hits, day, donations, livedUntil, lastApplicant)
 
-    int id() const { return LegionBaseInfo.LegionId; }
+    std::int64_t id() const { return LegionBaseInfo.LegionId; }
     int officeOf(std::int64_t roleId) const { return LegionSetInfo.officeOf(roleId); }
     bool isFull() const { return LegionBaseInfo.MemberCount >= LegionBaseInfo.MemberMax; }
     const GuildMember* findMember(std::int64_t roleId) const;
@@ -47,7 +47,7 @@ struct Guild : LegionDetail {
 std::vector<const Guild*> allGuilds(World& world);
 const Guild* findGuild(World& world, std::int64_t id);
 const Guild* guildOf(Player& player);
-Guild& editGuild(World& world, int id);                   // refuses if it no longer exists
+Guild& editGuild(World& world, std::int64_t id);          // refuses if it no longer exists
 LegionTipsInfo guildCard(World& world, std::int64_t id);  // refuses if it no longer exists
 // The player's own guild, with all that its members have done until now. Refuses players of a lower office.
 Guild& ownGuild(Player& player, int office = ELegionOfficial::Member);
