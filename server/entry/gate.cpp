@@ -6,6 +6,7 @@
 #include "protocol/login.h"
 #include "protocol/numbers.h"
 #include "server/common/calendar.h"
+#include "server/common/hero_values.h"
 #include "server/common/other_server.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
@@ -175,6 +176,7 @@ static void makeReadyRole(Player& player, bool rich) {
     makeRole(player, rich ? "Rich" : "Player", rich);
     if (rich) return;
     skipTutorial(player);
+    workOut(player);
     player.forgetChange();
     player.forgetPushes();
 }

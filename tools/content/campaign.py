@@ -94,8 +94,9 @@ def chapters():
             for wave in range(1, waves + 1):
                 fights.append(fight(chapter, index, wave, country, seed + wave, big and wave == waves))
             hero_exp = 100 if chapter == 1 else 60 + 8 * chapter
-            awards = [(MONEY, HERO_EXP, hero_exp),
-                      (MONEY, ROLE_EXP, 15 if id <= 1005 else role_exp(chapter))]  # level 3 by the second boss
+            # level 3 by the second boss, and 5 by the first defeat, so that there is much to raise (see LESSON)
+            soon = {1: 15 if index <= 5 else 0, 2: 26 if index <= 4 else 0}.get(chapter)
+            awards = [(MONEY, HERO_EXP, hero_exp), (MONEY, ROLE_EXP, soon or role_exp(chapter))]
             if not big:
                 awards = [(ITEM, stone + 1 + (index + chapter * (chapter > 1)) % 3, 1 + index // 4)] + awards
                 awards += [(MONEY, GOLD, 1500 + 100 * chapter)] if index % 2 == 0 else []
@@ -149,6 +150,8 @@ FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
 
 
 FEEBLE = {101041: 0.19}  # so many that a legend's first blow fells those in the back
+# Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
+LESSON = {102051: (5, 1.1)}
 
 
 def armour(chapter):
@@ -183,11 +186,11 @@ def fight(chapter, index, wave, country, seed, boss):
     if chapter == 1:
         place, *slots = FIRST_FIGHTS[id]
         return [id, place, 2 if place else 1, 1, FEEBLE.get(id, round(0.4 + 0.035 * (index - 1), 2)), slots]
-    level = role_level(chapter, index / 9)
+    strength = round(min(0.7 + 0.01 * chapter + 0.02 * index, 1.3) * harder(chapter, index), 2)
+    level, strength = LESSON.get(id, (role_level(chapter, index / 9), strength))
     place = (2 if seed % 2 else 5) if boss else 0
     return [
-        id, place, level + 1 if boss else level, level,
-        round(min(0.7 + 0.01 * chapter + 0.02 * index, 1.3) * harder(chapter, index), 2),
+        id, place, level + 1 if boss else level, level, strength,
         line_up(6 if chapter > 2 else 4 + index // 4, country, seed, place)
     ]
 
