@@ -1,4 +1,5 @@
 // What the battle window displays: round, wave and time, the two players, cards, legend and boss.
+#include "engine/scene/layout/layout.h"
 #include "game/battle/field/gauges.h"
 #include "game/battle/field/seen_at.h"
 #include "game/battle/line_up/player_head.h"
@@ -49,6 +50,9 @@ void qnCombatWnd::newRound() {
     say("wave", 10088, enemy.curSection, enemy.maxSection);  // "Wave %d/%d"
     show("waves", enemy.maxSection > 1 && !battle().isRoundTrial());
     refreshRecord();
+    // Auto battle leaves the legend to the player, who may not know.
+    bool ready = lastEnergyPercent >= qnCombatLegend::FullEnergy;
+    if (std::exchange(legendWaits, ready) && ready && !battle().isPvP()) root().run(playTimeline("legendWaits"));
 }
 
 void qnCombatWnd::updateRound() {
@@ -99,6 +103,7 @@ void qnCombatWnd::refreshLegend() {
     if (legend) glow.refreshBone(legend->battlePath);
     glow.setAnimation("hide");
     lastEnergyPercent = 0;
+    legendWaits = false;
     part<ProgressRing>("legendEnergy").setValue(0, 0);
 }
 

@@ -14,6 +14,7 @@
 #include "game/common/window/money.h"
 #include "game/common/window/music_state.h"
 #include "game/modes/campaign/force_handler.h"
+#include "game/social/chat/broadcast.h"
 
 // The campaign levels from which a new player has each control.
 constexpr int LegendFrom = 1004, FocusFrom = 1007, ControlsFrom = 1008;
@@ -41,6 +42,7 @@ qnCombatWnd::qnCombatWnd()
 }
 
 void qnCombatWnd::onShow() {
+    g_Broadcast.stopScrolling = true;  // lines would run across the boss's energy
     stage().frameInterval = BattleFrame;
     int type = g_CombatSystem->getCombatType();
     bool boss = bossLevel() || isCombatTypeBigBoss(type) || isCombatTypeTrialBoss(type);
@@ -48,6 +50,7 @@ void qnCombatWnd::onShow() {
 }
 
 void qnCombatWnd::onHide() {
+    g_Broadcast.stopScrolling = false;
     stage().frameInterval = UsualFrame;
     part("bossComing").stopActions();
     bossHold_.release();

@@ -88,5 +88,6 @@ private:
     const qnHero* bossHero = nullptr;
     int lastEnergyPercent = 0;
     bool combatStarted = false, lastWarningVisible = false;
+    bool legendWaits = false;  // was ready when the round began
     BattleHold bossHold_, fatigueHold_;
 };

@@ -160,6 +160,7 @@ void showActivities(Panel panel) {
         showWays(panel, std::array{Way{activity.id, activity.open, activity.isNew, activity.waits}});
         if (activity.title) panel.panel(activity.id).text("name", getStringTable(activity.title));
     }
+    panel.lock("season", EFuncType::MonthSeason);
     panel.onTap("fold", [=] { fold(panel, true); });
     panel.onTap("unfold", [=] { fold(panel, false); });
     fold(panel, false);

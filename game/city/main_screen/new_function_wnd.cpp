@@ -34,6 +34,7 @@ public:
         text("desc", std::string(row.functionDesc));
         text("condition", row.getUnlockDesc());
         show("condition", !open);
+        text("get", open ? getLayoutTable("Claim") : getStringTable(10442));  // "OK"
         picture("icon", row.icon);
         slots("awards").fill(row.awardList, [](Panel place, const AwardInfo& award) {
             place.item("").refreshAward(award, {.name = false});
