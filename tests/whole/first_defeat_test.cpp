@@ -129,6 +129,7 @@ TEST(FirstDefeat, ItsFingerLeadsToTheHeroesAndTheCityBackToTheSameLevel) {
         game.backTo("tzHeroWnd");
     }
     game.goHome();
+    game.shot("first_defeat_city");
     game.walk({"force", "btnChapter"});
     EXPECT_TRUE(fightNext()) << "with a raised team";
     EXPECT_EQ(next(), Wall + 1);
