@@ -52,7 +52,7 @@ static const Way ways[] = {
     {"refund", showVipRefundWnd},
 };
 
-constexpr Insets Panels{.left = 98, .top = 130, .right = 98, .bottom = 230};  // the rails, the header and the dock
+constexpr Insets Panels{.left = 104, .top = 130, .right = 104, .bottom = 230};  // the rails, the header and the dock
 
 namespace {
 class tzMainWnd : public qnBaseWnd {

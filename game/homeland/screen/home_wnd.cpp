@@ -131,7 +131,7 @@ private:
         badge("build", [] { return home->hasBuildCreateNotify(); });
         badge("tech", [] { return home->haveIdleTechQueue() && home->getHomeTechCanUpgrade(); });
         badge("wild", [] { return home->hasWildNotify() || home->hasWildEventCompleted(); });
-        badge("handbook", [] { return home->hasHandbookNotify() || home->hasHandbookTargetNotify(); });
+        panel("handbook").badge("icon", [] { return home->hasHandbookNotify() || home->hasHandbookTargetNotify(); });
     }
 
     void listen() {

@@ -60,9 +60,9 @@ tzForceWnd::tzForceWnd()
     badge("btnElite", [] { return !isNew(ENewTagType::Elite) && g_Self::kForceEliteHandler->hasRedPoint(); });
     badge("btnTrialBoss", [] { return g_Self::kTrialBossHandler->hasRedPoint(); });
     newTag("btnTrialBoss", [] { return isNew(ENewTagType::TrialBoss); });
-    badge("rank", [] { return g_Self::kRankHandler->hasRankAwardNotifyByType(ERankType::Force); });
-    badge("newFunction", [] { return g_Self::kNewFunctions->hasNewFuncNotify(); });
-    badge("miji", ERedPointType::Miji);
+    panel("rank").badge("icon", [] { return g_Self::kRankHandler->hasRankAwardNotifyByType(ERankType::Force); });
+    panel("newFunction").badge("icon", [] { return g_Self::kNewFunctions->hasNewFuncNotify(); });
+    panel("miji").badge("icon", ERedPointType::Miji);
     everySecond("pointer",
                 [this] { show("pointer", getGlobalTime() < pointerUntil_ && campaign->hasForceTargetNotify()); });
 
