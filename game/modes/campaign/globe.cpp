@@ -8,6 +8,7 @@
 
 // Distances from the globe's centre, which lies `Sunk` below the centre of the screen.
 constexpr float Sunk = 480, Horizon = 600, Road = 545;
+constexpr float BesideDoor = 8;  // degrees from a landmark to the traveller who has reached it
 constexpr float LongestDrag = 200, DragPerDegree = 10, SpringTime = 0.15f;
 constexpr int NearSteps = 2;  // up to this many steps are walked one by one, a second each
 constexpr float FarWalkTime = 1, ChaseTurnTime = 20;
@@ -102,7 +103,7 @@ void Globe::standAt(Stand stand) {
 
 void Globe::turnAll(float by, float seconds) {
     const std::pair<Node*, float> rests[] = {
-        {ground_, stand_.groundAngle()}, {ring_, stand_.ringAngle()}, {holder_, 0}};
+        {ground_, stand_.groundAngle()}, {ring_, stand_.ringAngle()}, {holder_, stand_.before ? 0 : BesideDoor}};
     for (auto [node, rest] : rests) {
         node->stop("turn");
         if (seconds > 0) node->run(rotateTo(seconds, rest + by), "turn");
