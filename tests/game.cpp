@@ -32,7 +32,7 @@ static std::pair<std::string, std::string> lastGuest;  // the player's id and ti
 
 Game::Game(GameOptions options) : client(prepare(options)) {
     server().gate.richRoles = options.start == Start::InGame;
-    Button::forgetLastTap();  // each test's clock starts at the same time, so the last test's tap might seem recent
+    forgetLastTap();  // each test's clock starts at the same time, so the last test's tap might seem recent
     g_rolesBeginPastTutorial = true;  // tests of the tutorial turn this off before entering
     g_otherServer = {.trim = leaveOutSurplus};
     if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;
@@ -137,7 +137,7 @@ void Game::tap(Point screen) {
     run(0.05);
 }
 void Game::tap(std::string_view id) {
-    Button::forgetLastTap();
+    forgetLastTap();
     tap(part(id).screenRect().center());
 }
 

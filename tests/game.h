@@ -10,6 +10,7 @@
 #pragma once
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
+#include "engine/scene/last_tap.h"
 #include "game/common/window/base_wnd.h"
 #include "tests/expect.h"
 #include "workshop/local_client.h"

@@ -20,7 +20,7 @@ struct PatientGame : Game {
     using Game::Game;
 
     void press(Node& node) {
-        Button::forgetLastTap();
+        forgetLastTap();
         tap(node.screenRect().center());
         run(0.6);
     }

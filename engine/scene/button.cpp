@@ -1,6 +1,5 @@
 #include "engine/scene/button.h"
 
-#include "engine/scene/last_tap.h"
 #include "engine/scene/stage.h"
 
 namespace {
@@ -177,8 +176,6 @@ void Button::act(const std::function<void()>& meant) {
     report("tap");
     fire(second ? onDoubleTap : meant);
 }
-
-void Button::forgetLastTap() { ::forgetLastTap(); }
 
 bool Button::onTouchBegan(const Touch& touch) {
     if (!enabled() || finger_ >= 0) return true;

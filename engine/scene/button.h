@@ -54,10 +54,8 @@ public:
     std::function<void()> onLongPress;  // letting go then doesn't tap
     float longPressTime = 0.5f;         // real seconds
     bool repeats = false;               // a held button taps again and again, ever faster
+    bool eager = false;                 // is tapped quickly on purpose: see last_tap.h
     void tap();                         // as a finger would
-    // Right after a tap, a button that has just appeared under the finger ignores the next one. Tests use this to tap
-    // as fast as they like.
-    static void forgetLastTap();
 
     Node& inside() override { return face_ ? *face_ : *this; }
     bool onTouchBegan(const Touch&) override;
@@ -82,7 +80,6 @@ private:
     float iconScale(float height) const;
     void press(bool down);
     void act(const std::function<void()>& meant);
-    bool isMeant() const;  // false for a tap on what was here a moment ago
     void showState();
     void resized();  // adapts the size to the content, unless one was set
 

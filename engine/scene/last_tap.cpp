@@ -2,7 +2,6 @@
 
 #include "engine/base/clock.h"
 #include "engine/scene/button.h"
-#include "engine/scene/layout/element.h"
 #include "engine/scene/list.h"
 #include "engine/scene/stage.h"
 
@@ -34,10 +33,6 @@ bool isSamePlace(Point a, Point b) { return (a - b).length() <= Finger * stage()
 static std::string titleOf(const Node* node) {
     auto* button = dynamic_cast<const Button*>(node);
     return button ? button->title() : "";
-}
-
-bool isEager(const Node& node) {
-    return node.layout && std::ranges::any_of(node.layout->sets, [](auto& set) { return set.first->name == "eager"; });
 }
 
 // --- what was tapped
@@ -99,7 +94,7 @@ bool isMeant(Node& taker, Point at) {
     double since = getGlobalTime() - Reaction;
     if (isRecent(last.time) && isSamePlace(at, last.at) && thing.contains(last.at)) {
         if (last.thing.get() != &thing || last.title != titleOf(&thing)) return false;
-        if (isEager(thing)) return true;
+        if (auto* button = dynamic_cast<const Button*>(&thing); button && button->eager) return true;
         if (last.asked) return false;
         since = std::min(since, last.time);
     }

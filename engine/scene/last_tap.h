@@ -22,5 +22,4 @@ void noteChange(Node& place);  // something else lies there now; a window says s
 // numbers don't count, since a price, a time or a stock may change while it stays the same.
 void noteRefill(Node& place);
 
-bool isEager(const Node&);
 void forgetLastTap();  // for tests, which tap faster than any player

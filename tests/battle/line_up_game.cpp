@@ -10,7 +10,7 @@ LineUpGame::LineUpGame(GameOptions options) : PatientGame(options) {
 }
 
 void LineUpGame::hold(std::string_view id) {
-    Button::forgetLastTap();
+    forgetLastTap();
     Point at = middle(id);
     stage().touchDown(0, at);
     run(0.7);
@@ -19,7 +19,7 @@ void LineUpGame::hold(std::string_view id) {
 }
 
 void LineUpGame::drag(std::string_view from, Point to) {
-    Button::forgetLastTap();
+    forgetLastTap();
     stage().touchDown(0, middle(from));
     stage().touchMove(0, to);
     run(0.2);

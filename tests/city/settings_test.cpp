@@ -37,7 +37,7 @@ static Node& cellOf(Game& game, const char* list, int index) {
     return *view.cell(index);
 }
 static void tapCell(Game& game, const char* list, int index) {
-    Button::forgetLastTap();  // the list has just come under the finger
+    forgetLastTap();  // the list has just come under the finger
     game.tap(cellOf(game, list, index).screenRect().center());
 }
 

@@ -110,7 +110,7 @@ TEST(Runes, ALookAtANewOneKeepsTheSelection) {
     game.press("spare1", "rune");
     Sent<GS_Mowen_RemoveNew_Req> seen;
     Point cell = Panel(game.part("spare2")).part("rune").screenRect().center();
-    Button::forgetLastTap();
+    forgetLastTap();
     stage().touchDown(0, cell);
     game.run(1.2);
     stage().touchUp(0, cell);

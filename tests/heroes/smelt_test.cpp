@@ -79,7 +79,7 @@ TEST(Smelting, AHeldCellIsExplainedAndNotChosen) {
     enterFurnace(game, "equipment");
     for (auto [seconds, chosen] : {std::pair{1.7, false}, {1.2, true}}) {
         Panel cell = game.cell("cells", 0);
-        Button::forgetLastTap();
+        forgetLastTap();
         stage().touchDown(0, cell.root().screenRect().center());
         game.run(seconds);
         stage().touchUp(0, cell.root().screenRect().center());

@@ -209,7 +209,7 @@ TEST(Mirage, ASavedTeamBringsItsHeroesButNotItsLegend) {
 TEST(Mirage, TheFourPagesOfRulesCloseAtFirstOnlyWhenAllWereSeen) {
     MirageGame game;
     auto tapBeside = [&] {
-        Button::forgetLastTap();
+        forgetLastTap();
         game.tap(Point{360, 100});
         game.run(0.5);
     };

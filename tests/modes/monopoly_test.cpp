@@ -38,7 +38,7 @@ struct BoardGame : JourneyGame {
         run(0.5);
     }
     void holdGo() {
-        Button::forgetLastTap();
+        forgetLastTap();
         Point go = middle("go");
         stage().touchDown(0, go);
         run(2.2);

@@ -128,7 +128,7 @@ TEST_F(GradeRaceTest, LastSeasonsAwardLeadsIntoTheNewOneAndItsTargets) {
     ASSERT_TRUE(game.reaches("tzGradeWnd"));
     EXPECT_EQ(game.diamonds(), diamonds + 200);
 
-    Button::forgetLastTap();
+    forgetLastTap();
     game.tap(game.part("targets").children().at(8)->find("award")->screenRect().center());
     ASSERT_TRUE(game.until([] { return !g_Self::kGradeHandler->hasGradeAwardNotify(); }, 2));
     ASSERT_TRUE(game.reaches("tzGradeWnd"));

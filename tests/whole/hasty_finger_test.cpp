@@ -48,12 +48,13 @@ protected:
         const std::string name = node.id.empty() ? path : path + "." + node.id;
         const Point middle = node.screenRect().center();
         auto* control = dynamic_cast<Control*>(&node);
+        auto* button = dynamic_cast<Button*>(&node);
         auto* list = dynamic_cast<ListView*>(node.parent() ? node.parent()->parent() : nullptr);
         const bool isTapped = (control && control->enabled()) || (list && list->onTap);
         const bool isNew = !node.layout || !kinds.contains(node.layout.get());
         if (isTapped && isNew && Rect{0, 0, 720, 1480}.contains(middle)) {
             kinds.insert(node.layout.get());
-            targets.push_back({name, middle, isEager(node)});
+            targets.push_back({name, middle, button && button->eager});
         }
         for (Node* child : node.children()) collect(*child, name, kinds, targets);
     }

@@ -122,7 +122,7 @@ void Regular::touch(Node& node) {
         if (auto* view = dynamic_cast<ScrollView*>(above); view && !dynamic_cast<CityMap*>(view)) view->reveal(node, 0);
     run(0);
     if (!control) return;
-    Button::forgetLastTap();
+    forgetLastTap();
     Point middle = node.screenRect().center();
     stage().touchDown(0, middle);
     stage().touchUp(0, middle);

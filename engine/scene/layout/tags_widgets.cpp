@@ -10,7 +10,7 @@ static LayoutTag<Button> button{
      {"enabled", &Button::setEnabled},
      {"selected", &Button::setSelected},
      {"repeats", &Button::repeats},
-     {"eager", [](Button&, bool) {}},  // see last_tap.h
+     {"eager", &Button::eager},
      {"sound", &Button::sound},
      {"titleStyle", [](Button& button, const TextStyle& style) { button.setTitleStyle(style); }},
      {"picture", [](Button& button, const std::string& name) {

@@ -86,7 +86,6 @@ void qnBaseWnd::show() {
         bool springs = free && g_EnableWndScaleAnim, fades = free && g_EnableWndInEffect && comes;
         if (Node* panel = root().find("panel")) panel->scale = springs ? Point{1.1f, 1.1f} : Point{1, 1};
         ground_->opacity = fades ? 0 : 1;
-        shownAt_ = getGlobalTime();
         if (comes) await();
         move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0), [] {});
         if (options.full) ground_->run(call(testUnusedMem));  // in the next frame, as this one is busy enough
@@ -229,7 +228,6 @@ void Windows::update(float dt) {
         if (!wnd->awaited_) continue;
         wait = wnd->ground_->veil = std::max(wait, wnd->ground_->veil);
         wnd->awaited_ = wait > 0;
-        wnd->shownAt_ = getGlobalTime();
         noteChange(*wnd->ground_);
     }
     if (wait > 0 || std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.full && wnd->fading_; })) return;

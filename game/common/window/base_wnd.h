@@ -59,9 +59,7 @@ public:
     }
     void hide();  // ignores touches from now on, even while it fades out
     bool isShow() const { return isShow_; }
-    bool isFading() const { return fading_; }  // opening or closing
-    // Whether it has only just appeared: the finger that opened it may tap twice.
-    bool isYoung() const { return awaited_ || getGlobalTime() - shownAt_ < 0.3; }
+    bool isFading() const { return fading_; }     // opening or closing
     void setPrevWnd(qnBaseWnd* wnd);              // hides it while this one is shown
     void onceHidden(std::function<void()> then);  // runs once, however the window is closed
     virtual bool holdsNews() const { return options.holdsNews; }
@@ -93,7 +91,6 @@ private:
     bool isShow_ = false, fading_ = false;
     bool awaited_ = false;  // shown, but invisible until it can be drawn completely
     int shows_ = 0;
-    double shownAt_ = 0;  // when it became visible
     double lastHideTime = 0;
 };
 EVENT(Event_Wnd_Shown, qnBaseWnd* wnd)

@@ -121,6 +121,21 @@ TEST_F(PressTest, ASecondTapMeansOnlyWhatTheFirstHasTapped) {
     }
 }
 
+TEST_F(PressTest, AnEagerButtonActsAgainOnceItsAnswerIsThere) {
+    yes.eager = true;
+    yes.onTap = [this] {
+        answers += "yes ";
+        stage().touchEnabled = false;
+    };
+    for (int times = 0; times < 2; ++times) {
+        tap(yes);
+        frames(5);
+        stage().touchEnabled = true;
+        frames(1);
+    }
+    EXPECT_EQ(answers, "yes yes ");
+}
+
 TEST_F(PressTest, WhatHasOnlyJustComeUnderTheFingerIsNotTapped) {
     ListView& list = place<ListView>({0, 400, 500, 1000});
     list.makeCell = [](std::string_view) {

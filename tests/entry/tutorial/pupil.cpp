@@ -14,7 +14,7 @@ void Pupil::follow() {
     if (!talks && !drags && !isNews && !seesFinger()) return;
     shot(format("tutorial_%03d_%d", ++shots_, g_Guide->guideId()));
     if (talks) read.push_back(text("words"));
-    Button::forgetLastTap();
+    forgetLastTap();
     if (seesFinger()) touch(middle("finger"));
     else if (drags) drag("slot1", "slot5");
     else if (wnd == "tzMessageBoxWnd") tap("confirm");
@@ -23,7 +23,7 @@ void Pupil::follow() {
 
 void Pupil::touch(Point place) {
     if (!hastyTouch) return tap(place);
-    Button::forgetLastTap();
+    forgetLastTap();
     stage().touchDown(0, place);
     stage().touchUp(0, place);
     run(0);  // one frame

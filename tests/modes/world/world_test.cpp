@@ -193,7 +193,7 @@ static void followGuide(WorldGame& game) {
     game.press("menuPanel", "world");
     ASSERT_EQ(g_Guide->guideId(), GUIDE_STEP_IDLE);
     for (int second = 0; second < 400 && g_Guide->isGuiding(); ++second) {
-        Button::forgetLastTap();
+        forgetLastTap();
         if (game.top() == "tzGuideTipWnd") game.tap(Point{360, 700});
         else if (game.top() == "tzGuideWnd" && game.shown("finger")) game.tap(game.middle("finger"));
         else if (game.top() == "qnCombatWnd") g_CombatSystem->setAutoCombat(true);
