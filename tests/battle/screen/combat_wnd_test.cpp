@@ -7,6 +7,7 @@
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/money.h"
+#include "game/social/chat/broadcast.h"
 #include "tests/battle/screen/fight.h"
 #include "tests/replaced.h"
 
@@ -155,6 +156,26 @@ TEST_F(CombatWndTest, AHeldLegendIsExplainedAndDoesNotFire) {
     game.run(0.3);
     EXPECT_EQ(game.top(), "qnCombatWnd");
     EXPECT_TRUE(battle().left.legend.isCanExec());
+}
+
+TEST_F(CombatWndTest, ALegendThatHasWaitedForARoundDrawsTheEye) {
+    giveLegend(100);
+    fight();
+    auto grows = [] { return window().part("legend").scale.x > 1.1f; };
+    int first = battle().rounds.getCurRound();
+    ASSERT_TRUE(game.until(grows, 60));
+    EXPECT_GT(battle().rounds.getCurRound(), first);
+    g_CombatSystem->command(Command::Legend);
+    game.run(3);
+    EXPECT_FALSE(grows());
+}
+
+TEST_F(CombatWndTest, TheMarqueeWaitsForTheEnd) {
+    fight();
+    EXPECT_TRUE(g_Broadcast.stopScrolling);
+    g_CombatSystem->finish();
+    game.run(0.1);
+    EXPECT_FALSE(g_Broadcast.stopScrolling);
 }
 
 TEST_F(CombatWndTest, AFlagIsExplainedWhileTheBattleWaits) {
