@@ -65,9 +65,8 @@ struct Reader {
     static bool readReal(const value& from, void* to, const Codec& codec) {
         double number;
         if (!readPlain(from, number)) return false;
-        if (codec.size == sizeof(float) && !std::isfinite(float(number))) return false;
-        if (codec.size == sizeof(float)) *static_cast<float*>(to) = float(number);
-        else *static_cast<double*>(to) = number;
+        if (codec.size == sizeof(float)) return toMeasure(number, *static_cast<float*>(to));
+        *static_cast<double*>(to) = number;
         return true;
     }
 

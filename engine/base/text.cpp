@@ -50,6 +50,13 @@ bool takeNumber(std::string_view& text, double& to) {
     return true;
 }
 
+bool toMeasure(double number, float& to) {
+    constexpr double Largest = 1e5;
+    if (!(std::abs(number) <= Largest)) return false;
+    to = float(number);
+    return true;
+}
+
 double tonumber(std::string_view text, int base) {
     double number = 0;
     if (base == 10) {

@@ -1,5 +1,6 @@
 // Places the layers of a recipe; the brush colours them.
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/draw/brush.h"
 #include "engine/draw/ink.h"
 #include "engine/draw/paths.h"
@@ -45,7 +46,7 @@ private:
     // Repeats a shape many times: stars, flowers, trees. `vary=` is the range of its random size, `near=` how much
     // larger it is at the lower edge than at the upper one.
     static std::vector<Rect> scatter(const Layer& layer, const Rect& all, int count) {
-        std::minstd_rand random(unsigned(numberOf(layer["seed"], 1)) * 7919u + 1);
+        std::minstd_rand random = randomOf(layer);
         auto between = [&](float low, float high) { return low + (high - low) * (random() % 10000) / 10000.f; };
         std::vector<float> vary = numbers(layer["vary"]), size = numbers(layer["size"]);
         if (vary.size() != 2) vary = {1, 1};
@@ -131,7 +132,9 @@ private:
         auto choice = splitWords(layer["text"], ' ');
         if (choice.empty() || !std::ranges::count(layer.values, "pick", &std::pair<std::string, std::string>::first))
             return layer;
-        auto number = std::uint32_t(numberOf(layer["pick"], 0));
+        std::int64_t read = 0;
+        readNumber(layer["pick"], read);
+        auto number = std::uint32_t(read);
         if (!number)
             for (char c : layer["pick"]) number = number * 31 + std::uint8_t(c);
         std::string text(choice[(number + choice.size() - 1) % choice.size()]);

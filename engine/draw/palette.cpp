@@ -59,7 +59,7 @@ Color paletteColor(std::string_view text) {
     while (end < text.size()) {
         char change = text[end];
         std::size_t next = std::min(text.find_first_of("+-@", end + 1), text.size());
-        float part = numberOf(text.substr(end + 1, next - end - 1), 0) / 100;
+        float part = std::clamp(numberOf(text.substr(end + 1, next - end - 1), 0) / 100, 0.f, 1.f);
         auto towards = [&](int value) {
             return std::uint8_t(value + ((change == '+' ? 255 : 0) - value) * part + 0.5f);
         };

@@ -58,7 +58,7 @@ void rays(cairo_t* cr, const Layer& layer, const Rect& r) {
 
 // The upper edge is rolling or jagged, the lower one is the box's.
 void land(cairo_t* cr, const Layer& layer, const Rect& r, bool jagged) {
-    std::minstd_rand random(unsigned(numberOf(layer["seed"], 1)) * 7919u + 1);
+    std::minstd_rand random = randomOf(layer);
     random();
     int waves = countOf(layer["waves"], 3);
     float rise = numberOf(layer["rise"], r.height / 3);
@@ -136,6 +136,10 @@ void path(cairo_t* cr, const Layer& layer, const Rect& r) {
     }
 }
 
+}
+
+std::minstd_rand randomOf(const Layer& layer) {
+    return std::minstd_rand(unsigned(int(numberOf(layer["seed"], 1))) * 7919u + 1);
 }
 
 bool makePath(cairo_t* cr, const Layer& layer, const Rect& r) {

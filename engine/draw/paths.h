@@ -4,3 +4,4 @@
 
 // The outline of a layer's shape in its box, whose upper left corner is at x, y. False for an unknown shape.
 bool makePath(cairo_t*, const Layer&, const Rect& box);
+std::minstd_rand randomOf(const Layer&);  // the same for the same `seed=`

@@ -36,6 +36,13 @@ bool isNear(const PixelRect& reach, const PixelRect& clip) {
     return !isEmpty(common(reach, {clip.x - clip.width, clip.y - clip.height, 3 * clip.width, 3 * clip.height}));
 }
 
+// Scales multiply, so a damaged file may place a shape anywhere, even beyond what a number can hold. From here on all
+// places are equally far from the screen.
+int pixelAt(float place) {
+    constexpr float Farthest = 1e6f;
+    return int(std::fmax(-Farthest, std::fmin(place, Farthest)));
+}
+
 // The pixels that a shape may touch. It counts as at least one, since a point may still grow.
 PixelRect reachOf(std::span<const Vertex> list, float scale, float height) {
     Point least = list[0].position, most = least;
@@ -43,8 +50,8 @@ PixelRect reachOf(std::span<const Vertex> list, float scale, float height) {
         least = {std::min(least.x, v.position.x), std::min(least.y, v.position.y)};
         most = {std::max(most.x, v.position.x), std::max(most.y, v.position.y)};
     }
-    int x = int(std::floor(least.x * scale)), right = int(std::ceil(most.x * scale));
-    int y = int(std::floor(height - most.y * scale)), bottom = int(std::ceil(height - least.y * scale));
+    int x = pixelAt(std::floor(least.x * scale)), right = pixelAt(std::ceil(most.x * scale));
+    int y = pixelAt(std::floor(height - most.y * scale)), bottom = pixelAt(std::ceil(height - least.y * scale));
     return {x, y, std::max(1, right - x), std::max(1, bottom - y)};
 }
 
@@ -193,8 +200,8 @@ void Screen::flush() {
 
 void Screen::pushClip(const Rect& r) {
     const View& v = view();
-    int x = int(std::lround(r.x * v.scale)), right = int(std::lround(r.right() * v.scale));
-    int y = int(std::lround(v.height - r.top() * v.scale)), bottom = int(std::lround(v.height - r.y * v.scale));
+    int x = pixelAt(std::round(r.x * v.scale)), right = pixelAt(std::round(r.right() * v.scale));
+    int y = pixelAt(std::round(v.height - r.top() * v.scale)), bottom = pixelAt(std::round(v.height - r.y * v.scale));
     view().clips.push_back(common(clip(), {x, y, right - x, bottom - y}));
 }
 

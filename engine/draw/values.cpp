@@ -35,7 +35,8 @@ std::vector<std::string> splitQuoted(std::string_view line) {
 
 float numberOf(std::string_view text, float otherwise) {
     double value;
-    return takeNumber(text, value) && text.empty() && std::isfinite(float(value)) ? float(value) : otherwise;
+    if (takeNumber(text, value) && text.empty()) toMeasure(value, otherwise);
+    return otherwise;
 }
 
 std::vector<float> numbers(std::string_view text, char separator) {

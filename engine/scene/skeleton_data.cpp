@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/record.h"
+#include "engine/base/take_number.h"
 #include "engine/base/text.h"
 #include "engine/scene/layout/tag.h"
 
@@ -58,6 +59,12 @@ bool readChannel(std::string_view word, Data::Channel& to) {
                      {"color", Data::Tint},
                      {"picture", Data::Picture},
                      {"order", Data::Order}});
+}
+
+float measureOf(const Json& json) {
+    float read = 0;
+    toMeasure(json.number(), read);
+    return read;
 }
 
 std::array<float, 4> parts(Color c) { return {c.r / 255.f, c.g / 255.f, c.b / 255.f, c.a / 255.f}; }
@@ -176,7 +183,7 @@ private:
                 bone["move"].push_back({time, number(1, 0), number(2, 0), ease});
                 bone["scale"].push_back({time, number(3, 1), number(4, number(3, 1)), ease});
             }
-            animation.duration = std::max(animation.duration, float(time.number()));
+            animation.duration = std::max(animation.duration, measureOf(time));
         }
     }
 
@@ -192,7 +199,7 @@ private:
         addLines(made, from.slots, slots, true);
         if (from.duration > 0) made.duration = from.duration;
         for (auto& event : from.events)
-            if (event.size() == 2) made.events.push_back({float(event[0].number()), event[1].text()});
+            if (event.size() == 2) made.events.push_back({measureOf(event[0]), event[1].text()});
         data.animations.push_back(std::move(made));
     }
 
@@ -221,11 +228,11 @@ private:
     }
 
     Data::Key readKey(std::string_view animation, Data::Channel channel, const std::vector<Json>& list) {
-        Data::Key key{.time = float(list.empty() ? 0 : list[0].number()), .value = {}, .ease = Ease::Sine};
+        Data::Key key{.time = list.empty() ? 0 : measureOf(list[0]), .value = {}, .ease = Ease::Sine};
         std::size_t numbers = 0;
         for (std::size_t i = 1; i < list.size(); ++i) {
             if (list[i].isNumber() && channel != Data::Picture) {
-                key.value[std::min<std::size_t>(numbers++, 3)] = float(list[i].number());
+                key.value[std::min<std::size_t>(numbers++, 3)] = measureOf(list[i]);
                 continue;
             }
             std::string text = list[i].text();

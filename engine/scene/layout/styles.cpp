@@ -29,7 +29,7 @@ void LayoutStyles::read(std::string_view xml, const std::string& file) {
                 } else if (name != "name") setLayoutSetting(settings, name, attribute.value());
             }
             styles[node.attribute("name").value()] = std::move(settings);
-        } else if (kind == "space") space = node.attribute("value").as_float(space);
+        } else if (kind == "space") readLayout(node.attribute("value").value(), space);
         else if (!kind.empty()) layoutFault(file, "unknown <" + std::string(kind) + ">");
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/scene/layout/tag.h"
 
+#include "engine/base/take_number.h"
 #include "engine/base/text.h"
 #include "engine/scene/layout/styles.h"
 
@@ -32,7 +33,7 @@ static int numbers(std::string_view text, std::span<float> to) {  // returns how
         std::size_t end = std::min(text.find(' ', at), text.size());
         double number;
         if (count == to.size() || !readNumber(text.substr(at, end - at), number)) return -1;
-        to[count++] = float(number);
+        if (!toMeasure(number, to[count++])) return -1;
         at = end;
     }
     return int(count);
@@ -50,8 +51,10 @@ bool readLayout(std::string_view text, bool& to) { return readWord(text, to, {{"
 bool readLayout(std::string_view text, float& to) { return numbers(text, {&to, 1}) == 1; }
 
 bool readLayout(std::string_view text, int& to) {
-    std::int64_t number;
-    return readNumber(text, number) && (to = int(number), true);
+    float number;
+    if (!readLayout(text, number)) return false;
+    to = int(number);
+    return true;
 }
 
 bool readLayout(std::string_view text, Point& to) {
