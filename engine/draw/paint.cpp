@@ -20,7 +20,9 @@ public:
             std::vector<Rect> boxes = boxesOf(layer, all);
             isScattered = boxes.size() > 1;
             stamps.clear();
-            for (const Rect& box : boxes) turned(layer, box, [&] { paintLayer(recipe, layer, box); });
+            for (const Rect& box : boxes)
+                if (box.width != 0 && box.height != 0)  // Cairo draws nothing more once it was told to scale by 0
+                    turned(layer, box, [&] { paintLayer(recipe, layer, box); });
         }
     }
 

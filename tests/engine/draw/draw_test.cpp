@@ -164,8 +164,10 @@ TEST(Recipes, DrawWhatIsSoundInADamagedOne) {
     expectWarning("bad.txt:1: unknown shape 'bax'");
     expectWarning("no color 'nocolor'");
     expectWarning("bad.txt:1: no recipe for picture 'none'");
-    auto recipes = readRecipes(
-        "bad 10x10\n    bax\n    box fill=nocolor\n    picture name=none\n    box in=2,x fill=#F00", "bad.txt");
+    auto recipes =
+        readRecipes("bad 10x10\n    bax\n    box fill=nocolor\n    picture name=none\n    oval size=0 fill=#00F\n"
+                    "    box in=2,x fill=#F00@900",
+                    "bad.txt");
     ASSERT_EQ(recipes.size(), 1u);
     EXPECT_EQ(paintRecipe(recipes[0], {10, 10}, 1).row(5)[5], 0xFFFF0000);
 }

@@ -326,6 +326,7 @@ TEST(Layout, SurvivesDamagedFiles) {
         {"<row colour='red'/>", "<row> has no colour"},
         {"<row gap='wide'/>", "gap can't be wide"},
         {"<row width='wide'/>", "width can't be wide"},
+        {"<row width='1e30'/>", "width can't be 1e30"},
         {"<label style='loud'/>", "unknown style loud"},
         {"<label>Hello</label>", "texts stand in attributes"},
         {"<row><use layout='nowhere'/></row>", "no layout is called nowhere"},
