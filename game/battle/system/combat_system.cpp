@@ -17,6 +17,7 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/entry/login/login.h"
+#include "protocol/formation.h"
 
 constexpr double ShortestTimeLimit = 60;
 constexpr double ResultWindowDelay = 2;
@@ -60,9 +61,9 @@ qnCombatSystem::~qnCombatSystem() {
 
 // ---- Start and end
 
-// Changes with the team and its strength: a kept battle would still show the old ones.
+// Changes with the line-up and its strength: a kept battle would still show the old ones.
 static std::string wishOf(const Request& request) {
-    return format("%s of %d", request.text, g_GameData::RoleBaseInfo->FV);
+    return format("%s of %d in %s", request.text, g_GameData::RoleBaseInfo->FV, toJson(*g_GameData::BattleLayout));
 }
 
 void qnCombatSystem::keepForNextTap(std::function<void()> enter) {

@@ -11,6 +11,7 @@
 #include "game/common/window/bubble.h"
 #include "game/entry/channel/report.h"
 #include "game/entry/channel/wait_wnd.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
 #include "game/offers/vip/vip_handler.h"
 #include "protocol/channel.h"
@@ -64,9 +65,18 @@ struct Purchases : Handler {
         onTheWay.erase(goodsId);
         Event_Pay_Failed.send(goodsId);
     }
+    static bool mayBeConfirmed() {
+        return g_WsMsgHandler->mayAnswer(msgId<PS_Pay_VerifyOrder_Req>()) ||
+               g_WsMsgHandler->mayAnswer(msgId<PS_Pay_VerifyOrderV2_Req>());
+    }
     void delivered() {
         std::erase_if(onTheWay, [](auto& purchase) { return purchase.second == OnTheWay::Confirmed; });
         for (auto& [goodsId, state] : onTheWay) state = OnTheWay::Delivered;
+        if (!onTheWay.empty() && !mayBeConfirmed()) verifyLocalPurchaseCache();  // the store may still hold some
+    }
+    bool isOnTheWay(int goodsId) const {
+        auto found = onTheWay.find(goodsId);
+        return found != onTheWay.end() && (found->second != OnTheWay::Delivered || mayBeConfirmed());
     }
 
     static constexpr int Unknown = 0;
@@ -82,11 +92,12 @@ void createOrder(int goodsId, bool isPaid) {
 }
 
 void onPay(int goodsId) {
-    if (purchases->onTheWay.contains(goodsId)) {
+    if (purchases->isOnTheWay(goodsId)) {
         purchases->tell();
         verifyLocalPurchaseCache();
         return Event_Pay_Failed.send(goodsId);
     }
+    purchases->onTheWay.erase(goodsId);
     createOrder(goodsId);
     qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_WANT_PURCHASE);
 }

@@ -12,6 +12,7 @@
 #include "game/entry/login/login.h"
 #include "protocol/channel.h"
 #include "protocol/login.h"
+#include "server/common/other_server.h"
 #include "tests/game.h"
 #include "tests/sent.h"
 
@@ -154,6 +155,25 @@ TEST(ShopRoad, APurchaseThatTheStoreOnlyNumbersIsNotSoldAgainEither) {
     EXPECT_TRUE(phone.bought(1));
     EXPECT_EQ(orders.size(), 1u);
     g_askPlayer = asks;
+}
+
+// Some stores forget a purchase once the server has confirmed it, so nobody can tell the client any more.
+TEST(ShopRoad, AConfirmationLostWithoutASessionKeepsNothingFromBeingBoughtAgain) {
+    for (auto channel : {"googleplay", "onestore", "iOS"}) {
+        SCOPED_TRACE(channel);
+        Phone phone(channel);
+        g_otherServer.keepsSessions = false;
+        phone.start("guest");
+        phone.server().faults.next("PS_Pay_VerifyOrder", Fault::Lose);
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        EXPECT_TRUE(phone.bought(1));
+        phone.run(5);
+        phone.closeWindows();
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        EXPECT_TRUE(phone.bought(2));
+    }
 }
 
 TEST(ShopRoad, TheShopAsksAgainForWhatAServerHasHeldBack) {

@@ -2,6 +2,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "protocol/arena.h"
+#include "protocol/line_up.h"
 #include "server/common/player.h"
 #include "tests/patient_game.h"
 
@@ -57,4 +58,25 @@ TEST(LateAnswer, AFightWaitsForWhoHasGone) {
     game.press("btnFight");
     EXPECT_TRUE(g_isFighting());
     EXPECT_EQ(game.fights(), before) << "only a fight that has been fought takes an attempt";
+}
+
+TEST(LateAnswer, AFightThatHasWaitedIsLeftIfTheLineUpHasChanged) {
+    Tunnel game;
+    game.open("tzArenaWnd");
+    game.fightRival();
+    game.tapBefore("btnFight", "GS_Arena_FightStart");
+    game.backTo("tzArenaWnd");
+    game.run(12);
+    auto slots = g_GameData::BattleLayout->Layout;
+    slots.resize(LineUpSlots);
+    std::swap(slots[0], slots[1]);
+    GS_Formation_SetLayout_Req moved;
+    std::ranges::copy(slots, moved.Layout.begin());
+    send(moved);
+    game.run(1);
+    game.fightRival();
+    game.press("btnFight");
+    ASSERT_TRUE(g_isFighting());
+    for (auto& hero : g_CombatSystem->battle().info.Self.front().HeroList)
+        EXPECT_EQ(hero.TemplateId, g_GameData::BattleLayout->Layout[hero.Index - 1]);
 }
