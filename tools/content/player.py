@@ -76,7 +76,7 @@ def common():
         })
     # From noon to noon, on servers 1 to 9999. The first entry that includes today counts; on all other days it's
     # festival 1.
-    feasts = [(13, "01-01", "01-08"), (2, "02-01", "02-12"), (4, "02-12", "02-17"), (3, "02-17", "02-28"),
+    feasts = [(13, "12-31", "01-08"), (2, "02-01", "02-12"), (4, "02-12", "02-17"), (3, "02-17", "02-28"),
               (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
               (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
@@ -90,7 +90,7 @@ def common():
                 "spritePath": picture, "startTime": f"{start}-01 00:00:00", "endTime": f"{end}-01 00:00:00",
                 **servers, "stringTableId": title, "descStringTableId": text
             } for start, end, picture, title, text in notices], "holidaylist": [{
-                "startTime": f"{year}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00",
+                "startTime": f"{year - (start > end)}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00",
                 **servers, "holidayCsvId": id
             } for year in range(2026, 2046) for id, start, end in feasts]
         })

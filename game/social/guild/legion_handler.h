@@ -77,7 +77,7 @@ public:
     std::vector<LegionMemberInfo> memberList;  // by office, then by activity, as of when the list arrived
     std::vector<LegionApplyInfo> applyList;
     std::vector<LegionLog> loglist;
-    std::set<int> appliedIdList;  // guilds to which the player has applied since entering the game
+    std::set<std::int64_t> appliedIdList;  // guilds to which the player has applied since entering the game
     ListThrottle memberThrottle, logThrottle;
     int pendingPart = 0;  // the ElegionFuncType that a link asked for; opens together with the guild's window
 

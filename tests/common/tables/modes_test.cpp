@@ -94,6 +94,7 @@ TEST_F(Modes, SeasonsAndHolidaysComeAndGo) {
     EXPECT_EQ(getSeasonHeroes(202603), (std::vector{1601, 1204, 1101}));
     EXPECT_EQ(getSeasonHeroes(202512), std::vector<int>());
     EXPECT_EQ(getHolidayId("2026-12-24 18:00:00", 10001), 12);
+    EXPECT_EQ(getHolidayId("2026-12-31 23:59:59", 10001), 13);
     EXPECT_EQ(getHolidayId("2026-08-01 00:00:00", 10001), 1);
 }
 
