@@ -1,6 +1,8 @@
 #include "engine/scene/label.h"
 
-constexpr std::size_t LongestText = 6000;  // in bytes: nobody reads more, and shaping it would hold up the frame
+#include "engine/base/text.h"
+
+constexpr std::size_t LongestText = 6000;  // in letters: nobody reads more, and shaping it would hold up the frame
 constexpr float Smallest = 0.55f;          // of the style's size: anything smaller can't be read on a phone
 constexpr float ForAWord = 0.7f;           // text gets this small before one of its words is broken
 
@@ -20,9 +22,9 @@ static float sizeForWholeWords(std::string_view text, const TextStyle& style, fl
 
 void Label::setText(std::string_view text) {
     if (text.size() > LongestText) {
-        auto end = LongestText;
-        while (end && (text[end] & 0xC0) == 0x80) --end;  // not in the middle of a letter
-        text = text.substr(0, end);
+        auto rest = text;
+        for (std::size_t i = 0; i < LongestText && !rest.empty(); ++i) takeLetter(rest);
+        text.remove_suffix(rest.size());
     }
     if (text == text_) return;
     text_ = text;

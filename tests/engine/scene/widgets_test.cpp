@@ -30,9 +30,13 @@ TEST_F(WidgetTest, ALabelCutsAnAbsurdText) {
     while (letters.size() < 2'000'000) letters += "é一";
     Label label;
     label.setText(letters);
-    EXPECT_LT(label.text().size(), 10'000u);
+    EXPECT_LT(label.text().size(), 20'000u);
     EXPECT_TRUE(letters.starts_with(label.text()));
     EXPECT_TRUE(label.text().ends_with("é") || label.text().ends_with("一"));
+
+    letters.resize(12'500);
+    label.setText(letters);
+    EXPECT_EQ(label.text(), letters) << "long news stay whole in every script";
 }
 
 TEST_F(WidgetTest, TabGoesRoundTheEditBoxesThatAreShown) {
