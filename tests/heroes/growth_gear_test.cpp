@@ -125,8 +125,10 @@ TEST_F(Growth, ARedPieceGainsStarsByChanceOrByLuck) {
     game.shot("growth_equip_stars");
     EXPECT_EQ(game.textIn("piece1", "rate"), "Chance of success: 100%");
     EXPECT_EQ(game.textIn("piece2", "rate"), format("Chance of success: %d%%", risky.rate));
-    EXPECT_EQ(game.textIn("piece3", "limit"), getStringTable(11709));
-    EXPECT_EQ(game.textIn("piece5", "limit"), getStringTable(11931));
+    for (auto [shelf, reason, pieces] : {std::tuple("complete", 11709, 1), std::tuple("plain", 11931, 2)}) {
+        EXPECT_EQ(game.textIn(shelf, "limit"), getStringTable(reason));
+        EXPECT_EQ(std::ranges::count_if(game.in(shelf).part("shelved").children(), &Node::visible), pieces);
+    }
     game.press("piece4", "starUp");
     EXPECT_EQ(game.notice(), getStringTable(11913, risky.equipLvl));
     game.press("piece2", "luck");
@@ -152,5 +154,6 @@ TEST_F(Growth, AllGemsAreTakenOffAndSetAgain) {
     EXPECT_GT(base(Caesar).FV, bare);
     showHeroGemWnd(Leonidas);
     game.run(0.5);
-    EXPECT_TRUE(shown("piece1", "plates"));
+    EXPECT_FALSE(game.shown("piece1"));
+    EXPECT_TRUE(game.shown("closed"));
 }

@@ -1,5 +1,6 @@
 // The stars of a hero's six pieces, each with its chance, luck and price
 #include "game/common/tables/equip_rules.h"
+#include "game/common/tables/hero_rules.h"
 #include "game/common/text/percent.h"
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/openers.h"
@@ -31,17 +32,12 @@ static void showLuck(Panel row, const EquipInfo& piece, const EquipStarRow& next
 }
 
 // The tick for repeated tries belongs to the row, so it stays for other heroes and when the window reopens.
-static void showRow(Panel row, const HeroInfo& hero, int equipType) {
+static void showRow(Panel row, const HeroInfo& hero, int equipType, const EquipStarRow& next) {
     auto piece = showPieceHead(row, hero, equipType);
-    bool starred = piece && piece->Quality >= EQuality::Red;
-    auto next = starred ? qnEquipStarUpgradeTable.getRecord(piece->Star + 1) : nullptr;
-    row.show("forge", next);
-    row.show("limit", piece && !next);
-    // "Highest star reached", "Only red or better equipment has stars."
-    row.say("limit", starred ? 11709 : 11931);
-    if (!next) return;
-    showLuck(row, *piece, *next);
-    showNeeds(row.slots("needs"), next->costList(equipType));
+    row.show("forge", bool(piece));
+    if (!piece) return;
+    showLuck(row, *piece, next);
+    showNeeds(row.slots("needs"), next.costList(equipType));
     row.onTap("starUp", [row, piece, heroTid = hero.HeroBaseInfo.TemplateId] {
         tryEquipStar(heroTid, *piece, row.part<Button>("autoTick").selected());
     });
@@ -52,11 +48,26 @@ class tzHeroEquipStarWnd : public HeroStripWnd {
 public:
     tzHeroEquipStarWnd() : HeroStripWnd("heroes/hero_equipstar") {
         money({EMoneyType::Diamond, EMoneyType::EquipSoul});
+        panel("complete").say("limit", 11709);  // "Highest star reached"
+        panel("plain").say("limit", 11931);     // "Only red or better equipment has stars."
     }
 
 private:
     void showHero() override {
-        for (int type = EEquipType::Weapon; Panel row : rows_) showRow(row, *heroDesc(), type++);
+        const HeroInfo& hero = *heroDesc();
+        std::vector<int> complete, plain;
+        for (int type = EEquipType::Weapon; Panel row : rows_) {
+            auto piece = getWornEquip(hero, type);
+            bool starred = piece && piece->Quality >= EQuality::Red;
+            auto next = starred ? qnEquipStarUpgradeTable.getRecord(piece->Star + 1) : nullptr;
+            row.show("", next);
+            if (next) showRow(row, hero, type, *next);
+            else (starred ? complete : plain).push_back(type);
+            ++type;
+        }
+        showPieceShelf(panel("complete"), hero, complete);
+        showPieceShelf(panel("plain"), hero, plain);
+        showWearer(*this, hero, rows_.size() - complete.size() - plain.size() + !complete.empty() + !plain.empty());
         showStrip();
     }
     const std::vector<Panel> rows_ = namePieceRows(part("pieces"));

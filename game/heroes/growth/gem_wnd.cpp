@@ -1,11 +1,17 @@
 // The gem holes of a hero's six pieces
 #include "game/common/tables/equip_rules.h"
+#include "game/common/tables/equip_tables.h"
+#include "game/common/tables/hero_rules.h"
 #include "game/common/text/percent.h"
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/gem_hole.h"
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/growth/piece_row.h"
 #include "game/heroes/growth/strip_wnd.h"
+
+static bool hasHoles(const EquipInfo& piece) {
+    return piece.Quality >= EQuality::Purple && qnEquipTable.getRecord(piece.TemplateId);
+}
 
 namespace {
 
@@ -18,15 +24,19 @@ public:
         }
     }
 
-    void refresh(const HeroInfo& hero) const {
-        auto piece = showPieceHead(*this, hero, equipType_);
-        bool hasHoles = piece && piece->Quality >= EQuality::Purple;
-        double addition = hasHoles ? piece->AttrInfo.Addition : 0;
-        state("", hasHoles ? "" : "plain");
+    // Without an open hole, the row is hidden, and false returned.
+    bool refresh(const HeroInfo& hero) const {
+        auto worn = getWornEquip(hero, equipType_);
+        bool open = worn && hasHoles(*worn) && !worn->GemList.empty();
+        show("", open);
+        if (!open) return false;
+        showPieceHead(*this, hero, equipType_);
+        double addition = worn->AttrInfo.Addition;
         text("addition", addition > 0 ? getStringTable(10047) + "+" + percent(addition * 100) : "");  // "Bonus "
-        if (hasHoles)
-            for (auto& hole : holes_) hole->refresh(hero.HeroBaseInfo.TemplateId, *piece);
+        for (auto& hole : holes_) hole->refresh(hero.HeroBaseInfo.TemplateId, *worn);
+        return true;
     }
+    int equipType() const { return equipType_; }
 
 private:
     int equipType_;
@@ -38,16 +48,30 @@ public:
     tzHeroGemWnd() : HeroStripWnd("heroes/hero_gem") {
         money({EMoneyType::Diamond, EMoneyType::EquipHole});
         for (int type = EEquipType::Weapon; Panel row : namePieceRows(part("pieces"))) rows_.emplace_back(row, type++);
+        for (Node* slot : panel("closed").part("shelved").children())
+            firstHoles_.push_back(std::make_unique<tzGemCommonItem>(Panel(*slot).panel("firstHole"), 1));
         onTap("fill", [this] { send(GS_Hero_EquipGemSet_Req{heroTid(), EGemSetType::Empty}); });
         onTap("removeAll", [this] { send(GS_Hero_EquipGemRemove_Req{heroTid()}); });
     }
 
 private:
     void showHero() override {
-        for (auto& row : rows_) row.refresh(*heroDesc());
+        const HeroInfo& hero = *heroDesc();
+        std::vector<int> closed;
+        for (auto& row : rows_)
+            if (!row.refresh(hero)) closed.push_back(row.equipType());
+        showPieceShelf(panel("closed"), hero, closed);
+        for (std::size_t place = 0; place < closed.size(); ++place) {
+            auto piece = getWornEquip(hero, closed[place]);
+            bool opens = piece && hasHoles(*piece);
+            firstHoles_[place]->show("", opens);
+            if (opens) firstHoles_[place]->refresh(heroTid(), *piece);
+        }
+        showWearer(*this, hero, rows_.size() - closed.size() + !closed.empty());
         showStrip();
     }
     std::vector<tzHeroGemItem> rows_;
+    std::vector<std::unique_ptr<tzGemCommonItem>> firstHoles_;  // of the pieces on the shelf
 };
 
 }
