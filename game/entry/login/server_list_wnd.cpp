@@ -12,12 +12,12 @@ constexpr int PageSize = 10;
 
 namespace {
 struct StateLook {
-    const char *picture, *color;
+    const char *picture, *color, *name;
 };
 StateLook lookOf(int status) {
-    if (status == EServerStatus::Closed) return {"ui/server_closed", "grey.edge"};
-    if (status == EServerStatus::Good) return {"ui/server_good", "green.edge"};
-    return {"ui/server_busy", "orange.edge"};
+    if (status == EServerStatus::Closed) return {"ui/server_closed", "grey.edge", "closed"};
+    if (status == EServerStatus::Good) return {"ui/server_good", "green.edge", ""};
+    return {"ui/server_busy", "orange.edge", "busy"};
 }
 
 class tzServerListWnd : public qnBaseWnd {
@@ -91,6 +91,7 @@ private:
         row.text("name", "S-" + std::to_string(server.SortId));
         row.part("name").color = paletteColor(lookOf(server.Status).color);
         row.picture("state", lookOf(server.Status).picture);
+        row.state("stateName", lookOf(server.Status).name);
         auto* role = roleOn(server.ServerId);
         row.show("role", role);
         if (!role) return;
