@@ -48,7 +48,7 @@ void tzFormationSlot::refresh(const FieldHero& hero) {
     parts.show("halo", hero_.boss);
     showArrows(0);
     if (!stands) {
-        parts.picture("spriteHeroOn", "image/tz_formation/hero_on.png");
+        parts.picture("spriteHeroOn", vacant_);
         return figure.anim->free();
     }
     parts.picture("spriteHeroOn", format("image/tz_formation/hero_on_%d.png", qnColor::getHeroBand(hero.qualityLevel)));
@@ -85,6 +85,7 @@ TeamField::TeamField(Panel window, Sides sides) {
         slots_.push_back(
             &window.part<tzFormationSlot>(left ? format("slot%d", index) : format("enemy%d", index - FieldSlots)));
         slot(index).facesRight_ = left;
+        if (sides == BothEdited) slot(index).vacant_ = left ? "formation/vacant_blue" : "formation/vacant_red";
         slot(index).parts.part("hero").touchable = left || sides == BothEdited;
         if (left || sides == BothEdited) bind(index);
     }

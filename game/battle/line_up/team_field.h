@@ -39,6 +39,7 @@ private:
     std::unique_ptr<Node> pickUp() const;
 
     bool facesRight_ = true;
+    std::string vacant_ = "image/tz_formation/hero_on.png";
     FieldHero hero_;
 };
 
