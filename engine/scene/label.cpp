@@ -2,9 +2,10 @@
 
 #include "engine/base/text.h"
 
-constexpr std::size_t LongestText = 6000;  // in letters: nobody reads more, and shaping it would hold up the frame
-constexpr float Smallest = 0.55f;          // of the style's size: anything smaller can't be read on a phone
-constexpr float ForAWord = 0.7f;           // text gets this small before one of its words is broken
+// In letters: nobody reads more, and shaping it would hold up the frame.
+constexpr std::size_t LongestText = 6000, LongestTypedLine = 500;
+constexpr float Smallest = 0.55f;  // of the style's size: anything smaller can't be read on a phone
+constexpr float ForAWord = 0.7f;   // text gets this small before one of its words is broken
 
 // The share of its size at which every word fits on a line. Scripts without spaces are ignored.
 static float sizeForWholeWords(std::string_view text, const TextStyle& style, float room) {
@@ -21,9 +22,10 @@ static float sizeForWholeWords(std::string_view text, const TextStyle& style, fl
 }
 
 void Label::setText(std::string_view text) {
-    if (text.size() > LongestText) {
+    const std::size_t longest = style_.plain && !wrap_ ? LongestTypedLine : LongestText;
+    if (text.size() > longest) {
         auto rest = text;
-        for (std::size_t i = 0; i < LongestText && !rest.empty(); ++i) takeLetter(rest);
+        for (std::size_t i = 0; i < longest && !rest.empty(); ++i) takeLetter(rest);
         text.remove_suffix(rest.size());
     }
     if (text == text_) return;

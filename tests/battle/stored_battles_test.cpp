@@ -1,4 +1,5 @@
 // Battles that are viewed later: their statistics and reports, saved and shared ones, and what the server keeps.
+#include "engine/base/aside.h"
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/results/combat_filter.h"
 #include "game/battle/results/report_phases.h"
@@ -7,8 +8,10 @@
 #include "game/battle/system/reporter.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/time_handler.h"
+#include "game/common/window/link.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
+#include "protocol/chat_share.h"
 #include "server/battle/replays.h"
 #include "server/common/battles.h"
 #include "server/common/population.h"
@@ -172,6 +175,53 @@ TEST(StoredBattle, ItsLogComesFromTheServerWhileThatKeepsIt) {
     world.transact([&] { keepReplay(world, battle.UUID, R"({"reports": [[101,0],[26,1092]]})"); });
     game.press("report");
     EXPECT_TRUE(game.text("words").find(qnHeroTable[1092].name()) != std::string::npos);
+}
+
+// Another player's client may write anything into a shared battle, up to what the server lets through.
+TEST(StoredBattle, AnAbsurdShareHoldsUpNoFrame) {
+    constexpr int Most = std::numeric_limits<int>::max();
+    constexpr double Bearable = 150;  // milliseconds, without optimisation and on a busy machine
+    LineUpGame game;
+    expectWarning("HeroAvatar: -7");
+    auto expectSwift = [&](const char* what, const std::function<void()>& input) {
+        double worst = 0;
+        for (int frame = 0; frame < 15; ++frame) {
+            const double begun = threadTime();
+            if (frame == 0) input();
+            game.clock.advance(1 / 30.);
+            game.client.frame();
+            worst = std::max(worst, threadTime() - begun);
+        }
+        EXPECT_LT(worst, Bearable) << what;
+    };
+
+    const RoleBaseInfo rival{.RoleId = 5, .RoleName = std::string(300'000, 'W'), .Level = Most, .HeadId = -7};
+    ResultHero hero{{.HeroId = "invented", .TemplateId = 1001, .AvatarId = -4, .Level = Most, .Star = Most}};
+    hero.HeroDetail.QualityLevel = Most;
+    ResultTeam team{rival, std::vector(1000, hero)};
+    team.HeroList[0].HurtData.SkillList.resize(20'000, {1, Most});
+    const ResultInfo battle{"9:9:9", EFuncType::Arena, EBattleResult::Win3, {team}, {team}};
+    std::string log = R"({"reports": [[102,1],[13,"invented"])";
+    for (int line = 0; line < 20'000; ++line) log += R"(,[14,"invented"])";
+    log += "]}";
+    const std::string record = toJson(battle);
+
+    execLink("chat");
+    game.run(1);
+    const ChatInfo line{
+        .Content = {"12"},
+        .Action = ChatAction{EChatId::BattleCollect, battle.UUID, fromJson<Json>(toJson(ChatBattle::of(battle)))},
+        .RoleBaseInfo = {.RoleId = 5, .RoleName = "Rival"},
+        .ChatType = EChatType::EWorld};
+    expectSwift("its line in the chat", [&] { g_Self::kChatHandler->onNewChatNtf({line}); });
+    std::optional<BattleReplay> replay;
+    ResultInfo told;
+    expectSwift("reading its log", [&] { replay = readReplay(log); });
+    expectSwift("reading it", [&] { told = fromJson<ResultInfo>(record); });
+    expectSwift("its statistics", [&] { showComBalanceDataWnd(told, replay); });
+    expectSwift("its skills", [&] { dynamic_cast<Button&>(game.part("skillsTab")).tap(); });
+    expectSwift("its report", [&] { dynamic_cast<Button&>(game.part("report")).tap(); });
+    expectSwift("a round", [&] { dynamic_cast<Button&>(game.part("round1")).tap(); });
 }
 
 TEST(ReplayServer, KeepsOnlyTheLatestAndOnlyFromThoseWhoFought) {

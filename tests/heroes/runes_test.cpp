@@ -117,6 +117,11 @@ TEST(Runes, ALookAtANewOneKeepsTheSelection) {
     game.run(0.5);
     EXPECT_EQ(seen.size(), 1);
     EXPECT_EQ(game.text("tzMowenDecomposeWnd.total"), "10");
+
+    for (auto& rune : g_GameData::MowenList.edit()) rune->New = true;  // as if the server kept the mark
+    Event_Update_Data.send();
+    game.run(0.5);
+    EXPECT_EQ(seen.size(), 1) << "asked once for each opening";
 }
 
 TEST(Runes, AFullBagLeadsToBreakingDown) {

@@ -201,7 +201,11 @@ TEST(BoardGame, TheRunPlaysAloneUntilTheGuardianFallsAndTheNextMapOpens) {
     game.player()[passedBoards].clear();
     game.setOut();
     game.holdGo();
-    ASSERT_TRUE(game.until([&] { return game.top() == "tzMonopolyPassWnd"; }, 1500)) << game.top();
+    auto isPassed = [&] {
+        if (auto& voyage = game.voyage(); voyage.id()) voyage.blinded = true;  // each fight follows a sandstorm
+        return game.top() == "tzMonopolyPassWnd";
+    };
+    ASSERT_TRUE(game.until(isPassed, 1500)) << game.top();
     EXPECT_FALSE(monopoly->bAutoRun);
     game.tap(Point{360, 700});
     EXPECT_EQ(game.top(), "tzMonopolyPassWnd") << "too early";

@@ -10,7 +10,7 @@
 #include "game/common/window/bubble.h"
 #include "protocol/replay.h"
 
-constexpr std::size_t LongestLog = 20'000;  // no real battle fills it
+constexpr std::size_t LongestLog = 20'000, MostLetters = 500'000;  // no real battle fills them
 
 static std::string faceOf(const ReportCast::Name& hero) {
     return qnHeroTable.getRecord(hero.templateId) ? getHeroIconPath(hero.templateId) : HeroAvatarRow().heroIcon;
@@ -40,8 +40,9 @@ public:
             tab.part<Button>("").setSelected(index == phase);
             tab.onTap("", [this, index] { selectPhase(index); });
         });
-        auto lines = phases.empty() ? std::vector<ReportCode>() : phases[phase].lines;
-        say("nothing", 13061);  // "Nothing happened in this round."
+        static const std::vector<ReportCode> None;
+        const auto& lines = phases.empty() ? None : phases[phase].lines;  // lives until the lists are filled anew
+        say("nothing", 13061);                                            // "Nothing happened in this round."
         show("nothing", lines.empty() && waves_[wave_].hasReady());
         show("quiet", part("nothing").visible);
         showTurns(lines);
@@ -71,7 +72,7 @@ private:
         show("turns", !beginnings.empty());
         list("turns")
             .fill(beginnings,
-                  [this, lines](Panel cell, int line, int index) {
+                  [this, &lines](Panel cell, int line, int index) {
                       auto hero = heroOf(lines[line]);
                       cell.root().id = format("turn%d", index + 1);
                       cell.picture("", hero.side == ForceType::Left ? "image/tz_frame/other_frame_3.png"
@@ -95,7 +96,7 @@ private:
     void showLines(const std::vector<ReportCode>& lines) const {
         list("lines")
             .fill(turnsOf(lines),
-                  [this, lines](Panel cell, int turn, int index) {
+                  [this, &lines](Panel cell, int turn, int index) {
                       int side = turn >= 0 ? heroOf(lines[turn]).side : 0;  // 0: between turns
                       cell.state("", side == ForceType::Left ? "own" : side == ForceType::Right ? "enemy" : "");
                       cell.show("divider", turn == index);
@@ -121,7 +122,7 @@ void showCombatReportWnd(const BattleReplay& replay, const std::optional<ResultI
 
 std::optional<BattleReplay> readReplay(std::string_view json) {
     BattleReplay replay;
-    if (json.empty() || !readJson(replay, json) || replay.reports.empty()) return {};
+    if (json.empty() || json.size() > MostLetters || !readJson(replay, json) || replay.reports.empty()) return {};
     if (replay.reports.size() > LongestLog) replay.reports.resize(LongestLog);
     return replay;
 }

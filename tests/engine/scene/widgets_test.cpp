@@ -34,6 +34,10 @@ TEST_F(WidgetTest, ALabelCutsAnAbsurdText) {
     EXPECT_TRUE(letters.starts_with(label.text()));
     EXPECT_TRUE(label.text().ends_with("é") || label.text().ends_with("一"));
 
+    Label name("", {.plain = true});  // of another player
+    name.setText(letters);
+    EXPECT_LT(name.text().size(), 2000u);
+
     letters.resize(12'500);
     label.setText(letters);
     EXPECT_EQ(label.text(), letters) << "long news stay whole in every script";
