@@ -39,9 +39,9 @@ struct ChatContent {
     FIELDS(ChatContent, Label, Params)
 };
 struct ChatAction {
-    int Type = 0;      // EChatId
-    std::string UUID;  // of what is shared
-    Json Data;         // what the line shows of it
+    int Type = 0;  // EChatId
+    GivenId UUID;  // of what is shared
+    Json Data;     // what the line shows of it
     FIELDS(ChatAction, Type, UUID, Data)
 };
 struct ChatInfo {  // one line

@@ -92,7 +92,7 @@ struct EChatTemplate {  // the texts of config/language/*/chatTemp.txt
 
 struct CS_Chat_ActionData_Req {
     int Type = 0;  // EChatId
-    std::string UUID;
+    GivenId UUID;
     FIELDS(CS_Chat_ActionData_Req, Type, UUID)
 };
 struct CS_Chat_ActionLegion_Ack {

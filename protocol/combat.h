@@ -63,7 +63,7 @@ struct BattleArms {
     FIELDS(BattleArms, Type, Level, AbilityList)
 };
 struct BattleHeroDetail {
-    std::string HeroId;                // unique over both sides and all waves
+    GivenId HeroId;                    // unique over both sides and all waves
     int TemplateId = 0, AvatarId = 0;  // avatar 0: the template's
     int Index = 0;                     // slot: 1 to 3 in front, from the top; 4 to 6 behind them
     int Level = 1, Star = 1, QualityLevel = 1;
@@ -123,7 +123,7 @@ struct BattleReady : Changed {
 // ---- What the client reports
 
 struct HeroFightRow {  // sent as a list
-    std::string HeroId;
+    GivenId HeroId;
     std::int64_t Damage = 0, Cure = 0, Behit = 0;
     int IsBest = 0, Kills = 0, IsDie = 0;       // IsBest (of its side), IsDie: 1 if true
     int HPPct = 0, MPPct = 0;                   // at the end

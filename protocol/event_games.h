@@ -31,7 +31,8 @@ EVENT_ANSWER(GS_Operate_BarrageCmd_Ack, BarrageCmdList)
 inline constexpr int CipherWheels = 4, CipherSymbols = 5;  // a cipher has CipherWheels digits from 1 to CipherSymbols
 inline const AwardInfo CipherMissAward{EResourceType::Money, EMoneyType::Gold, 10'000};
 struct GS_Operate_CipherBox_Req {
-    std::string UUID, Cipher;
+    GivenId UUID;
+    std::string Cipher;
     FIELDS(GS_Operate_CipherBox_Req, UUID, Cipher)
 };
 EVENT_ANSWER(GS_Operate_CipherBox_Ack, CipherBoxList)
@@ -91,7 +92,7 @@ struct GS_Operate_HolidayTaskData_Req {
 EVENT_ANSWER(GS_Operate_HolidayTaskData_Ack, HolidayTaskList)
 
 struct GS_Operate_HolidayTaskTaskAward_Req {
-    std::string UUID;
+    GivenId UUID;
     int TaskId = 0;
     int lastExp = 0;  // experience from the task, announced when the answer arrives
     FIELDS(GS_Operate_HolidayTaskTaskAward_Req, UUID, TaskId)

@@ -6,7 +6,7 @@
 // Further arguments become int fields: EVENT_REQUEST(GS_Operate_JiZi_Req, Index, Count)
 #define EVENT_REQUEST(Name, ...)                      \
     struct Name {                                     \
-        std::string UUID;                             \
+        GivenId UUID;                                 \
         __VA_OPT__(int __VA_ARGS__;)                  \
         FIELDS(Name, UUID __VA_OPT__(, ) __VA_ARGS__) \
     };

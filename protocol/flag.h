@@ -3,8 +3,8 @@
 #include "protocol/line_up.h"
 
 struct GS_Flag_StarUpgrade_Req {
-    std::string FlagId;
-    std::vector<std::string> CostList;  // the flags that are used up
+    GivenId FlagId;
+    std::vector<GivenId> CostList;  // the flags that are used up
     FIELDS(GS_Flag_StarUpgrade_Req, FlagId, CostList)
 };
 struct GS_Flag_StarUpgrade_Ack : Changed {
@@ -12,7 +12,7 @@ struct GS_Flag_StarUpgrade_Ack : Changed {
 };
 
 struct GS_Flag_RemoveNew_Req {
-    std::string FlagId;
+    GivenId FlagId;
     FIELDS(GS_Flag_RemoveNew_Req, FlagId)
 };
 struct GS_Flag_RemoveNew_Ack : Changed {
@@ -20,7 +20,7 @@ struct GS_Flag_RemoveNew_Ack : Changed {
 };
 
 struct GS_Flag_Set_Req {
-    std::string FlagId;
+    GivenId FlagId;
     FIELDS(GS_Flag_Set_Req, FlagId)
 };
 struct GS_Flag_Set_Ack : LineUpChanged {
@@ -28,7 +28,7 @@ struct GS_Flag_Set_Ack : LineUpChanged {
 };
 
 struct GS_Flag_ChangeSet_Req {
-    std::string FlagId;  // any owned flag with that look
+    GivenId FlagId;  // any owned flag with that look
     FIELDS(GS_Flag_ChangeSet_Req, FlagId)
 };
 struct GS_Flag_ChangeSet_Ack : LineUpChanged {

@@ -11,7 +11,7 @@ inline constexpr int FullBless = 100;
 struct BattleLayout {
     std::vector<int> Layout;  // heroes by place on the field; 0: empty
     int FormationId = 0;      // the legend that leads them
-    std::string FlagId;       // the flag they fight under
+    GivenId FlagId;           // the flag they fight under
     int ChangeTid = 0;        // the flag whose look it takes
     int ZhanweiId = 0;        // how much of the field is open; nowadays always all of it
     FIELDS(BattleLayout, Layout, FormationId, FlagId, ChangeTid, ZhanweiId)

@@ -25,7 +25,7 @@ struct GS_Operate_FusionUpdate_Req {
     int Score = 0;
     int Clean = 0;
     FusionData Data;
-    std::string UUID;  // the round the game belongs to
+    GivenId UUID;  // the round the game belongs to
     FIELDS(GS_Operate_FusionUpdate_Req, BestScore, Score, Clean, Data, UUID)
 };
 struct GS_Operate_FusionUpdate_Ack {

@@ -7,7 +7,7 @@ struct HeroArms {
     FIELDS(HeroArms, Type, Level, AbilityList)
 };
 struct HeroBaseInfo {
-    std::string HeroId;
+    GivenId HeroId;
     int TemplateId = 0, AvatarId = 0, Level = 1;
     int Quality = 0, QualityLevel = 0;  // colour band; step on the way through all bands
     int Star = 0, StarLevel = 0;        // eight levels, 0 to 7, lead to the next star

@@ -2,10 +2,15 @@
 #pragma once
 #include "protocol/data_change.h"
 
-struct EquipSlot {                  // where a piece or a rune is, or will go
+struct EquipSlot {                  // where a piece is, or will go
     int SlotType = 0, HeroTid = 0;  // EEquipSlotType; HeroTid 0 for the bag
-    std::string EquipId, MowenId;   // empty: nothing is there
-    FIELDS(EquipSlot, SlotType, HeroTid, EquipId, MowenId)
+    std::string EquipId;            // empty: nothing is there
+    FIELDS(EquipSlot, SlotType, HeroTid, EquipId)
+};
+struct MowenSlot {  // the same for a rune
+    int SlotType = 0, HeroTid = 0;
+    std::string MowenId;
+    FIELDS(MowenSlot, SlotType, HeroTid, MowenId)
 };
 
 struct SuitQuality {  // lowest quality of a hero's six pieces; white while one is missing
@@ -57,7 +62,7 @@ struct GS_Hero_EquipUpgrade_Ack : Changed {
 };
 
 struct GS_Hero_MowenWear_Req {
-    EquipSlot SrcSlot, DstSlot;
+    MowenSlot SrcSlot, DstSlot;
     FIELDS(GS_Hero_MowenWear_Req, SrcSlot, DstSlot)
 };
 struct GS_Hero_MowenWear_Ack : Changed {

@@ -58,7 +58,7 @@ struct MowenInfo {  // a rune
 };
 
 struct FlagInfo {
-    std::string FlagId;
+    GivenId FlagId;
     int TemplateId = 0, Level = 1, Star = 0;
     std::int64_t ExpireTm = 0;
     bool New = false;

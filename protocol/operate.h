@@ -5,7 +5,7 @@
 #include "protocol/holdings.h"
 
 struct OperateBaseInfo {
-    std::string UUID;
+    GivenId UUID;
     int Type = 0;  // EOpeartePlanType
     std::int64_t StartTm = 0, EndTm = 0;
     FIELDS(OperateBaseInfo, UUID, Type, StartTm, EndTm)

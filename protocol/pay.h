@@ -12,7 +12,7 @@ struct PS_Pay_CreateOrder_Req {
     bool isPaid = false;  // the store has sold the goods already, but the order is lost
 };
 struct PS_Pay_CreateOrder_Ack {
-    std::string OrderId;
+    GivenId OrderId;
     int GoodsId = 0;
     std::int64_t OrderTm = 0;
     double Price = 0;
@@ -21,7 +21,7 @@ struct PS_Pay_CreateOrder_Ack {
 
 struct PS_Pay_VerifyOrder_Req {
     int ChannelId = 0;
-    std::string OrderId;
+    GivenId OrderId;
     int GoodsId = 0;
     double Price = 0;
     Json OrderTm = "";  // seconds; an empty text if the store named the order
@@ -30,7 +30,7 @@ struct PS_Pay_VerifyOrder_Req {
 };
 struct PS_Pay_VerifyOrder_Ack {
     int Ret = 0;
-    std::string OrderId;
+    GivenId OrderId;
     FIELDS(PS_Pay_VerifyOrder_Ack, Ret, OrderId)
 };
 
@@ -41,7 +41,7 @@ struct PS_Pay_VerifyOrderV2_Req {  // identified by the order alone
 };
 struct PS_Pay_VerifyOrderV2_Ack {
     int Ret = 0;
-    std::string SDKOrderId;
+    GivenId SDKOrderId;
     FIELDS(PS_Pay_VerifyOrderV2_Ack, Ret, SDKOrderId)
 };
 

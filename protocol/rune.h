@@ -5,7 +5,7 @@
 inline constexpr int MaxBagRunes = 200, MaxSubAttrs = 5;
 
 struct GS_Mowen_LevelUpgrade_Req {
-    EquipSlot SrcSlot;
+    MowenSlot SrcSlot;
     FIELDS(GS_Mowen_LevelUpgrade_Req, SrcSlot)
 };
 struct GS_Mowen_LevelUpgrade_Ack : Changed {
@@ -13,7 +13,7 @@ struct GS_Mowen_LevelUpgrade_Ack : Changed {
 };
 
 struct GS_Mowen_Collect_Req {  // a locked rune can't be broken down
-    EquipSlot SrcSlot;
+    MowenSlot SrcSlot;
     bool Collected = false;
     FIELDS(GS_Mowen_Collect_Req, SrcSlot, Collected)
 };

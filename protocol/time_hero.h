@@ -17,7 +17,7 @@ struct TimeHeroChanged : Changed {
     FIELDS_OF(Changed, TimeHeroChanged, LimitTimeHeroList)
 };
 struct GS_Operate_LimitTimeHeroDraw_Req {
-    std::string UUID;
+    GivenId UUID;
     int Count = 1;  // always 1
     FIELDS(GS_Operate_LimitTimeHeroDraw_Req, UUID, Count)
 };
@@ -25,7 +25,7 @@ struct GS_Operate_LimitTimeHeroDraw_Ack : TimeHeroChanged {
     FIELDS_OF(TimeHeroChanged, GS_Operate_LimitTimeHeroDraw_Ack)
 };
 struct GS_Operate_LimitTimeHeroScore_Req {
-    std::string UUID;
+    GivenId UUID;
     int Index = 0;
     FIELDS(GS_Operate_LimitTimeHeroScore_Req, UUID, Index)
 };

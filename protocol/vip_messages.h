@@ -77,7 +77,7 @@ struct GS_Vip_DailyAward_Ack : Changed {
 // --- Recharge gifts
 
 struct GS_Operate_RechargeGiftFree_Req {
-    int UUID = -1;  // it belongs to no event
+    GivenId UUID = -1;  // it belongs to no event
     FIELDS(GS_Operate_RechargeGiftFree_Req, UUID)
 };
 struct GS_Operate_RechargeGiftFree_Ack : Changed {
@@ -86,7 +86,7 @@ struct GS_Operate_RechargeGiftFree_Ack : Changed {
 };
 
 struct GS_Operate_RechargeDirect_Req {
-    std::string UUID;
+    GivenId UUID;
     int DirectId = 0;
     FIELDS(GS_Operate_RechargeDirect_Req, UUID, DirectId)
 };

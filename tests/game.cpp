@@ -34,7 +34,7 @@ Game::Game(GameOptions options) : client(prepare(options)) {
     server().gate.richRoles = options.start == Start::InGame;
     forgetLastTap();  // each test's clock starts at the same time, so the last test's tap might seem recent
     g_rolesBeginPastTutorial = true;  // tests of the tutorial turn this off before entering
-    g_otherServer = {.trim = leaveOutSurplus};
+    g_otherServer = strictServer();
     if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;
     if (options.start == Start::InGame) enter();
     if (options.start == Start::Login) until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });

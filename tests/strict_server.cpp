@@ -47,7 +47,28 @@ static std::map<std::string, std::set<std::string>> byAnswer() {
     return surplus;
 }
 
-void leaveOutSurplus(Player& player, Message& message) {
+// The local server's own ids of events are texts, such as "loginSum_5".
+static std::vector<std::string> eventIds;
+constexpr std::int64_t FirstEvent = 5'000'000'001;
+
+static void numberEvents(std::string& text) {
+    constexpr std::string_view Key = "\"UUID\":\"";
+    for (std::size_t at = 0; (at = text.find(Key, at)) != text.npos; ++at) {
+        auto begin = at + Key.size();
+        std::string id = text.substr(begin, text.find('"', begin) - begin);
+        if (id.find('_') == id.npos) continue;
+        auto known = std::ranges::find(eventIds, id) - eventIds.begin();
+        if (known == std::ssize(eventIds)) eventIds.push_back(id);
+        text.replace(begin - 1, id.size() + 2, std::to_string(FirstEvent + known));
+    }
+}
+
+static void nameEvents(Json& request) {
+    auto index = request["UUID"].isNumber() ? request["UUID"].whole() - FirstEvent : -1;
+    if (index >= 0 && index < std::ssize(eventIds)) request.set("UUID", eventIds[index]);
+}
+
+static void leaveOutSurplus(Player& player, Message& message) {
     if (message.name == msgName<GS_Game_Change_Ntf>())  // no other server sends this
         message = Message::of(GS_Game_SyncMsg_Ntf{{numberOf(msgId<GS_Game_Data_Req>())}});
     static const auto surplus = byAnswer();
@@ -59,4 +80,13 @@ void leaveOutSurplus(Player& player, Message& message) {
         if (!found->second.contains(key)) kept.set(key, whole[key]);
     message.text = toJson(kept);
     if (!whole["DataChange"]["Money"].isNull() && kept["DataChange"].isNull()) player.sync<GS_Game_Data_Req>();
+}
+
+OtherServer strictServer() {
+    return {.trim =
+                [](Player& player, Message& message) {
+                    leaveOutSurplus(player, message);
+                    numberEvents(message.text);
+                },
+            .hear = nameEvents};
 }

@@ -1,7 +1,8 @@
 // The client must work with any server that keeps to the protocol. The local one shares its records with the client and
 // tells more than it has to, which could hide a step that the client forgets. In tests it leaves that out. If something
-// then changes that it can't tell, it makes the client fetch its data again.
+// then changes that it can't tell, it makes the client fetch its data again. It also names events by numbers, and wants
+// these back as numbers.
 #pragma once
-#include "server/common/player.h"
+#include "server/common/other_server.h"
 
-void leaveOutSurplus(Player& player, Message& message);  // for g_otherServer
+OtherServer strictServer();

@@ -49,6 +49,7 @@ struct Reader {
         switch (codec.kind) {
             case Codec::Bool: return readPlain(from, *static_cast<bool*>(to));
             case Codec::Text: return readPlain(from, *static_cast<std::string*>(to));
+            case Codec::Id: return readId(from, *static_cast<GivenId*>(to));
             case Codec::Free: return *static_cast<Json*>(to) = JsonAccess::as(from), true;
             case Codec::Real: return readReal(from, to, codec);
             case Codec::Signed:
@@ -60,6 +61,11 @@ struct Reader {
                 return read(from, codec.renew(to, 1).first, *codec.item) || (codec.renew(to, 0), false);
         }
         return false;
+    }
+
+    static bool readId(const value& from, GivenId& to) {
+        std::string text;
+        return readPlain(from, text) && (to = GivenId(std::move(text), from.is_number()), true);
     }
 
     static bool readReal(const value& from, void* to, const Codec& codec) {
@@ -224,6 +230,7 @@ struct Writer {
         switch (codec.kind) {
             case Codec::Bool: text += *static_cast<const bool*>(from) ? "true" : "false"; break;
             case Codec::Text: quote(*static_cast<const std::string*>(from)); break;
+            case Codec::Id: writeId(*static_cast<const GivenId*>(from)); break;
             case Codec::Free: text += boost::json::serialize(JsonAccess::of(*static_cast<const Json*>(from))); break;
             case Codec::Real:
                 if (codec.size == sizeof(float)) number(*static_cast<const float*>(from));
@@ -239,6 +246,11 @@ struct Writer {
                 else text += "null";
         }
         --depth;
+    }
+
+    void writeId(const GivenId& id) {
+        if (id.isNumber) text += id;
+        else quote(id);
     }
 
     void writeWhole(const void* from, const Codec& codec) {

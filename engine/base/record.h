@@ -6,7 +6,7 @@
 //     auto award = fromJson<Award>(R"({"Type": 1, "Count": "20"})");
 //     std::string text = toJson(award);
 //
-// Fields may be numbers, bools, enums, texts, records, Json, and std::vector, std::array, std::optional, std::map and
+// Fields may be numbers, bools, enums, texts, GivenIds, records, Json, and std::vector, std::array, std::optional, std::map and
 // Ref of these. Reading is lenient: absent and null fields keep their values, and so do fields of the wrong kind, with
 // a warning; a number can be read as a text, and a text that is a number as that number. Vectors and maps of Refs hold
 // no empty ones. A field named like a C++ keyword ends with an underscore (`default_`).
@@ -36,6 +36,17 @@ Ref<T> makeRef(T value) {
     return std::make_shared<T>(std::move(value));
 }
 
+// An id that the server made up, as a number or as a text: it goes back in the same form. `==` compares only the texts.
+struct GivenId : std::string {
+    bool isNumber = false;
+    bool isSame(const GivenId& other) const { return *this == other && isNumber == other.isNumber; }
+
+    GivenId() = default;
+    GivenId(const char* text) : std::string(text) {}
+    GivenId(std::integral auto number) : std::string(std::to_string(number)), isNumber(true) {}
+    explicit GivenId(std::string text, bool isNumber = false) : std::string(std::move(text)), isNumber(isNumber) {}
+};
+
 struct ReadOptions {
     std::string_view file{};  // named in warnings
     bool knownOnly = false;   // warns of members that the record lacks, to find misspelt names in our own files
@@ -55,7 +66,7 @@ std::string toJson(const T& value, Defaults defaults = Defaults::Write);
 
 struct RecordType;
 struct Codec {
-    enum Kind : std::uint8_t { Bool, Signed, Unsigned, Real, Text, Free, Record, List, Optional, Map };
+    enum Kind : std::uint8_t { Bool, Signed, Unsigned, Real, Text, Id, Free, Record, List, Optional, Map };
     struct Items {
         void* first;
         std::size_t count;
@@ -112,6 +123,7 @@ constexpr Codec makeCodec() {
     else if constexpr (std::is_enum_v<T>) return makeCodec<std::underlying_type_t<T>>();
     else if constexpr (std::is_integral_v<T>) return {std::is_signed_v<T> ? Codec::Signed : Codec::Unsigned, sizeof(T)};
     else if constexpr (std::is_same_v<T, std::string>) return {Codec::Text, sizeof(T)};
+    else if constexpr (std::is_same_v<T, GivenId>) return {Codec::Id, sizeof(T)};
     else if constexpr (std::is_same_v<T, Json>) return {Codec::Free, sizeof(T)};
     else return {.kind = Codec::Record, .size = sizeof(T), .record = recordType<T>};
 }

@@ -28,7 +28,7 @@ static void numberHeroes(BattleInfo& battle) {
     int number = 0;
     for (auto* side : {&battle.Self, &battle.Enemy})
         for (BattleTeam& wave : *side)
-            for (BattleHeroDetail& hero : wave.HeroList) hero.HeroId = std::to_string(++number);
+            for (BattleHeroDetail& hero : wave.HeroList) hero.HeroId = ++number;
 }
 
 BattleInfo buildBattle(World& world, BattlePlan plan) {
@@ -80,7 +80,7 @@ static std::vector<ResultTeam> resultsOf(const std::vector<BattleTeam>& side, co
     for (const BattleTeam& wave : side) {
         ResultTeam team{wave.RoleBaseInfo}, other{wave.RoleBaseInfo};
         for (BattleHeroDetail hero : wave.HeroList) {
-            auto row = std::ranges::find(rows, hero.HeroId, &HeroFightRow::HeroId);
+            auto row = std::ranges::find_if(rows, [&](auto& row) { return row.HeroId.isSame(hero.HeroId); });
             other.HeroList.push_back({hero});
             if (row == rows.end()) continue;
             for (AttrTriple& attr : hero.AttrList) attr.Value /= wave.Factor;

@@ -8,6 +8,7 @@
 
 struct OtherServer {
     void (*trim)(Player&, Message&) = [](Player&, Message&) {};  // takes things out of what is sent to a player
+    void (*hear)(Json& request) = [](Json&) {};                  // before any rule gets it
     bool numbersAnswers = true;                                  // answers repeat the number of their request
     bool keepsSessions = true;  // the answer to a login names the session, which can then be resumed
 };

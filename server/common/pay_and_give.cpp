@@ -80,7 +80,7 @@ void Player::giveHero(int templateId) {
         did(*this, ETaskType::NewHero, 1, qnHeroTable[templateId].rarity);  // for the events that collect heroes
     if (findHero(templateId))  // a hero is owned only once; further copies become fragments
         return giveOne({EResourceType::HeroFrag, templateId, getHeroComposeNeed(templateId).frag});
-    data[g_GameData::HeroList].push_back(makeRef(makeHero(newId(), templateId)));
+    data[g_GameData::HeroList].push_back(makeRef(makeHero(GivenId(newId()), templateId)));
     changed_.heroes.insert(templateId);
 }
 

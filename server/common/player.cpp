@@ -71,8 +71,8 @@ HeroInfo* Player::hero(int templateId) {
     return heroIn(data[g_GameData::HeroList], templateId).get();
 }
 
-template <class T>
-static Ref<T> pieceIn(const std::vector<Ref<T>>& bag, std::string T::* identity, const std::string& id) {
+template <class T, class Id>
+static Ref<T> pieceIn(const std::vector<Ref<T>>& bag, Id T::* identity, const std::string& id) {
     for (auto& piece : bag)
         if ((*piece).*identity == id) return piece;
     return nullptr;
@@ -144,8 +144,8 @@ static T& made(std::optional<T>& part) {
     return part ? *part : part.emplace();
 }
 
-template <class T>
-static void listPiece(Delta<Ref<T>, std::string>& delta, const std::vector<Ref<T>>& bag, std::string T::* identity,
+template <class T, class Id>
+static void listPiece(Delta<Ref<T>, std::string>& delta, const std::vector<Ref<T>>& bag, Id T::* identity,
                       const std::string& id) {
     if (auto piece = pieceIn(bag, identity, id)) delta.Update.push_back(piece);
     else delta.Del.push_back(id);

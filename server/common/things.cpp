@@ -18,7 +18,7 @@ static std::vector<int> abilitiesOf(const HeroRow& hero) {
     return {abilities[std::size_t(hero.avatarId) % abilities.size()]->id};
 }
 
-HeroInfo makeHero(std::string id, int templateId) {
+HeroInfo makeHero(GivenId id, int templateId) {
     const HeroRow& row = qnHeroTable[templateId];
     const HeroRarityRow& start = qnHeroRarityTable[row.rarity];
     HeroInfo hero;
@@ -113,7 +113,10 @@ AwardInfo drawFromBox(int pid) {
 }
 
 FlagInfo makeFlag(std::string id, int templateId) {
-    return {.FlagId = std::move(id), .TemplateId = templateId, .Star = qnFlagTable[templateId].initStar, .New = true};
+    return {.FlagId = GivenId(std::move(id), true),
+            .TemplateId = templateId,
+            .Star = qnFlagTable[templateId].initStar,
+            .New = true};
 }
 
 void workOut(FormationInfo& legends) {

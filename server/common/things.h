@@ -3,7 +3,7 @@
 #include "protocol/formation.h"
 #include "protocol/hero.h"
 
-HeroInfo makeHero(std::string id, int templateId);  // its attributes depend on the player: hero_values.h
+HeroInfo makeHero(GivenId id, int templateId);  // its attributes depend on the player: hero_values.h
 EquipInfo makeEquip(std::string id, int templateId);
 MowenInfo makeRune(std::string id, int templateId);
 FlagInfo makeFlag(std::string id, int templateId);

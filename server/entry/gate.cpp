@@ -108,6 +108,7 @@ void Gate::received(const SessionPtr& session, const std::string& text) {
     Envelope request;
     if (!readJson(request, text)) return session->line.close();
     request.MsgID = idOf(request.MsgID);
+    g_otherServer.hear(request.Msg);
     if (request.MsgID == msgId<GL_Game_Resume_Req>()) return resume(*session, request);
     while (!session->sent.empty() && session->sent.front().first <= request.No) session->sent.pop_front();
     if (request.Seq <= session->seq) return;  // already served

@@ -7,7 +7,11 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 
-static FlagInfo& needFlag(Player& player, const std::string& id) { return need(player.flag(id), EErrorCode::NotOwned); }
+static FlagInfo& needFlag(Player& player, const GivenId& id) {
+    FlagInfo* flag = player.flag(id);
+    need(flag && flag->FlagId.isSame(id), EErrorCode::NotOwned);
+    return *flag;
+}
 
 // Other players see the flag's look beside the player's name.
 static void hoist(Player& player, LineUpChanged& ack) {

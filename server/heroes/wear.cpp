@@ -66,7 +66,7 @@ static typename Kind::Piece inBag(const Player& player, const std::string& id) {
 
 // Pieces always move through the bag. A hero who loses a piece to another gets that hero's old one, if it fits.
 template <class Kind>
-static void wear(Player& player, const EquipSlot& from, const EquipSlot& to) {
+static void wear(Player& player, const auto& from, const auto& to) {
     const std::string& id = Kind::id(from);
     bool fromHero = from.SlotType == EEquipSlotType::Hero, toHero = to.SlotType == EEquipSlotType::Hero;
     need(fromHero || toHero);

@@ -60,7 +60,7 @@ static BattleTeam mirrorImage(const Player& player, double strength) {
     image.RoleBaseInfo.RoleId = 0;
     image.RoleBaseInfo.FV = std::llround(double(image.RoleBaseInfo.FV) * strength);
     for (BattleHeroDetail& hero : image.HeroList) {
-        hero.HeroId = "mirror" + hero.HeroId;
+        hero.HeroId = GivenId("mirror" + hero.HeroId);
         for (AttrTriple& attr : hero.AttrList)
             if (attr.Attr >= EAttrType::HP && attr.Attr <= EAttrType::MagicDefend)
                 attr.Value = std::round(attr.Value * strength);

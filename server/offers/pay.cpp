@@ -14,7 +14,7 @@
 
 namespace {
 struct PayOrder {
-    std::string OrderId;
+    GivenId OrderId;
     int GoodsId = 0;
     std::int64_t OrderTm = 0;
     bool paid = false, delivered = false;
@@ -28,8 +28,10 @@ SERVE(PS_Pay_CreateOrder) {
     auto isOnItsWay = [&](auto& order) { return order.GoodsId == req.GoodsId && order.paid && !order.delivered; };
     need(std::ranges::none_of(player[orders], isOnItsWay), PaidAlready);
     need(isOnOffer(player, goods), EErrorCode::SoldOut);
-    ack = {
-        .OrderId = randomToken(8), .GoodsId = req.GoodsId, .OrderTm = std::int64_t(os_timenow()), .Price = goods.price};
+    ack = {.OrderId = GivenId(randomToken(8)),
+           .GoodsId = req.GoodsId,
+           .OrderTm = std::int64_t(os_timenow()),
+           .Price = goods.price};
     player[orders].push_back({ack.OrderId, ack.GoodsId, ack.OrderTm});
 }
 
@@ -59,7 +61,7 @@ SERVE(PS_Pay_VerifyOrder) {
     auto receipt = split(req.Data, ";");
     if (receipt.size() >= 3 && !receipt[1].empty()) ack.Ret = verify(player, req.ChannelId, req.OrderId, receipt[1]);
 }
-SERVE(PS_Pay_VerifyOrderV2) { ack = {.Ret = verify(player, req.ChannelId, req.Data), .SDKOrderId = req.Data}; }
+SERVE(PS_Pay_VerifyOrderV2) { ack = {.Ret = verify(player, req.ChannelId, req.Data), .SDKOrderId = GivenId(req.Data)}; }
 
 SERVE(GS_Pay_SuccessOrder) {
     for (PayOrder& order : player[orders]) {

@@ -17,7 +17,7 @@ static ChatInfo shareLine(const Player& sender, int kind, int templateId, const 
                           std::vector<std::string> params = {}) {
     ChatInfo line = lineBy(sender, std::to_string(templateId));
     line.Content.Params = std::move(params);
-    line.Action = {kind, std::move(uuid), fromJson<Json>(toJson(thing))};
+    line.Action = {kind, GivenId(std::move(uuid)), fromJson<Json>(toJson(thing))};
     return line;
 }
 

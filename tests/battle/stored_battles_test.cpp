@@ -20,7 +20,7 @@
 #include "tests/server/ask.h"
 
 static ResultHero fighter(int templateId, std::int64_t damage) {
-    return {{.HeroId = std::to_string(templateId), .TemplateId = templateId}, {.Damage = damage}};
+    return {{.HeroId = templateId, .TemplateId = templateId}, {.Damage = damage}};
 }
 static ResultInfo record(int type, int result = EBattleResult::Win1) {
     return {format("1:%d:0", type),

@@ -68,7 +68,7 @@ TEST_F(MainScreenFreshness, SpeechLeavesTheNamesOfBuildingsInSight) {
 }
 
 TEST_F(MainScreenFreshness, TheCityHoistsANewFlag) {
-    auto fly = [&](const std::string& flag) {
+    auto fly = [&](const GivenId& flag) {
         g_GameData::BattleLayout.edit().FlagId = flag;
         Event_Update_Flag.send();
         return countNodes(game.part("tzMainWnd.city"));

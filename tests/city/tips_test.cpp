@@ -148,7 +148,7 @@ TEST(Tips, AHeroOfABattleShowsWhatIsKnownOfHim) {
     LineUpGame game;
     showOwnHeroTip(*getHeroByTemplateId(Caesar), true);
     for (auto id : {"equipment", "detail", "power"}) EXPECT_TRUE(game.shown(id)) << id;
-    std::string sameId = getHeroByTemplateId(Caesar)->HeroBaseInfo.HeroId;  // each player's heroes count from 1001
+    GivenId sameId = getHeroByTemplateId(Caesar)->HeroBaseInfo.HeroId;  // each player's heroes count from 1001
     showTipHeroWnd({.HeroBaseInfo = {.HeroId = sameId, .TemplateId = Caesar},
                     .AttrList = {{EAttrType::AGI, EAttrAdditionType::Fixed, 101}}},
                    false, 2);

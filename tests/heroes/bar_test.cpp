@@ -180,7 +180,7 @@ TEST(Bar, AGuestOfHonourIsFreeOnceAndHisScoreBuysMore) {
     game.press("btnExchange");
     EXPECT_EQ(game.text("tzBarScoreWnd.left"), "Points left: 10");
     EXPECT_EQ(game.text("tzBarScoreWnd.stock"), "Left: 0/1");
-    auto uuid = g_GameData::OperateInfo->LimitTimeHeroList[0].BaseInfo.UUID;
+    auto uuid = game.player().read(g_GameData::OperateInfo).LimitTimeHeroList[0].BaseInfo.UUID;
     EXPECT_EQ(refusal(game.player(), GS_Operate_LimitTimeHeroScore_Req{uuid, 1}), EErrorCode::SoldOut);
     EXPECT_EQ(refusal(game.player(), GS_Operate_LimitTimeHeroScore_Req{uuid, 2}), EErrorCode::TargetNotReached);
 }

@@ -115,9 +115,9 @@ TEST_F(HeroRules, NothingIsLostInChangingClothes) {
     EXPECT_EQ(inBag(), whole);
 
     auto rune = hero(Leader).MowenList.front().Mowen;
-    EquipSlot worn{EEquipSlotType::Hero, Leader, "", rune->MowenId}, bag{EEquipSlotType::Bag, 0, "", rune->MowenId};
+    MowenSlot worn{EEquipSlotType::Hero, Leader, rune->MowenId}, bag{EEquipSlotType::Bag, 0, rune->MowenId};
     does(GS_Hero_MowenWear_Req{worn, bag});
-    does(GS_Hero_MowenWear_Req{bag, twins});
+    does(GS_Hero_MowenWear_Req{bag, {EEquipSlotType::Hero, twin}});
     EXPECT_EQ(hero(twin).MowenList.at(0).Mowen->MowenId, rune->MowenId);
 }
 

@@ -12,7 +12,7 @@
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
-static EquipSlot inBag(const std::string& id) { return {.SlotType = EEquipSlotType::Bag, .MowenId = id}; }
+static MowenSlot inBag(const std::string& id) { return {.SlotType = EEquipSlotType::Bag, .MowenId = id}; }
 
 TEST(Runes, OneIsTakenFromAnotherHeroAfterAQuestion) {
     LineUpGame game;

@@ -58,17 +58,17 @@ static const Round rounds[] = {
          event.Level = 9;
      },
      [](Player& player) {
-         const std::string id = first(player, &OperateInfo::HolidayTaskList).BaseInfo.UUID;
+         const GivenId id = first(player, &OperateInfo::HolidayTaskList).BaseInfo.UUID;
          return claimed<GS_Operate_HolidayTaskLevelAward_Ack>(player, GS_Operate_HolidayTaskLevelAward_Req{id, 9});
      }},
     {"topping up", [](Player& player) { reach(first(player, &OperateInfo::RechargeSumList).TargetList); },
      [](Player& player) {
-         const std::string id = first(player, &OperateInfo::RechargeSumList).BaseInfo.UUID;
+         const GivenId id = first(player, &OperateInfo::RechargeSumList).BaseInfo.UUID;
          return claimed<GS_Operate_RechargeSum_Ack>(player, GS_Operate_RechargeSum_Req{id, 1});
      }},
     {"today's spending", [](Player& player) { reach(first(player, &OperateInfo::ConsumDailySumList).TargetList); },
      [](Player& player) {
-         const std::string id = first(player, &OperateInfo::ConsumDailySumList).BaseInfo.UUID;
+         const GivenId id = first(player, &OperateInfo::ConsumDailySumList).BaseInfo.UUID;
          return claimed<GS_Operate_ConsumDailySum_Ack>(player, GS_Operate_ConsumDailySum_Req{id, 1});
      }},
     {"the merge board",
@@ -80,7 +80,7 @@ static const Round rounds[] = {
     {"the lanterns",
      [](Player& player) { first(player, &OperateInfo::PrayLanternList).TargetList[0].State = State::YES; },
      [](Player& player) {
-         const std::string id = first(player, &OperateInfo::PrayLanternList).BaseInfo.UUID;
+         const GivenId id = first(player, &OperateInfo::PrayLanternList).BaseInfo.UUID;
          return claimed<GS_Operate_PrayLanternTarget_Ack>(player, GS_Operate_PrayLanternTarget_Req{id, 1});
      }},
     {"coins in the claw machine",

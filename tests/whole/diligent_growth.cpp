@@ -105,7 +105,7 @@ void Diligent::makeStones(int hero) {
 
 void Diligent::wearRunes(int hero) {
     auto qualityOf = [](const Ref<MowenInfo>& rune) { return rune ? qnMowenTable[rune->TemplateId].quality : 0; };
-    const EquipSlot on{.SlotType = EEquipSlotType::Hero, .HeroTid = hero};
+    const MowenSlot on{.SlotType = EEquipSlotType::Hero, .HeroTid = hero};
     for (auto& rune : std::vector(read(g_GameData::MowenList))) {
         auto& row = qnMowenTable[rune->TemplateId];
         auto* worn = entryOf(findHero(hero)->MowenList, &HeroMowenInfo::MowenType, row.type);

@@ -37,7 +37,7 @@ static std::vector<BattleSkill> skillsOf(const PracticeHero& hero, int level) {
 static BattleHeroDetail fighter(const Practice& practice, int slot) {
     auto& row = qnHeroTable[practice.heroes[slot].templateId];
     BattleHeroDetail hero;
-    hero.HeroId = std::to_string(random(1, GreatestNumber));
+    hero.HeroId = random(1, GreatestNumber);
     hero.TemplateId = row.id;
     hero.AvatarId = row.avatarId;
     hero.Index = slot % FieldSlots + 1;

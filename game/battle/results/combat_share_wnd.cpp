@@ -55,7 +55,7 @@ static ChatInfo ownLine(const ResultInfo& result, const RoleBaseInfo& partner) {
     ChatInfo line = textLine(EChatType::EPrivate, std::to_string(EChatTemplate::SavedBattle));
     line.RoleBaseInfo = partner;
     line.SendRoleBaseInfo = *g_GameData::RoleBaseInfo;
-    line.Action = {EChatId::BattleCollect, result.UUID, fromJson<Json>(toJson(ChatBattle::of(result)))};
+    line.Action = {EChatId::BattleCollect, GivenId(result.UUID), fromJson<Json>(toJson(ChatBattle::of(result)))};
     return line;
 }
 

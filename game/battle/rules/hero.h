@@ -59,7 +59,7 @@ public:
     double fv = 0, vip = 0;  // its owner's fight power and VIP level
     bool onField = true;     // until its wave leaves
 
-    const std::string& getHeroId() const { return battleHeroDetail.HeroId; }
+    const GivenId& getHeroId() const { return battleHeroDetail.HeroId; }
     int getTemplateId() const { return battleHeroDetail.TemplateId; }
     int getAvatarId() const;
     int getLevel() const { return std::max(battleHeroDetail.Level, 1); }

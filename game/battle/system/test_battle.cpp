@@ -15,7 +15,7 @@ static const ResultRoute route({COMBAT_TYPE_LOCALTEST}, Event_LocalTest_FightRes
                                    };
                                });
 
-BattleHeroDetail makeTestHero(int templateId, int slot, int level, std::string heroId) {
+BattleHeroDetail makeTestHero(int templateId, int slot, int level, GivenId heroId) {
     const HeroRow& row = qnHeroTable[templateId];
     BattleHeroDetail hero{.HeroId = std::move(heroId), .TemplateId = templateId, .Index = slot, .Level = level};
     hero.Arms = {row.armsType, row.armsLevel};
@@ -29,8 +29,8 @@ static BattleTeam testTeam(int side, const std::vector<int>& templates, int form
     team.RoleBaseInfo.FV = 1000;
     team.Formation = {.FormationId = formationId, .Level = 2, .ActSkill = {102, ESkillType::Active, 1}};
     for (int slot = 1; int templateId : templates) {
-        std::string heroId = std::to_string(side * 10 + slot);
-        if (templateId) team.HeroList.push_back(makeTestHero(templateId, slot, tzCombatTest_Data->level, heroId));
+        if (templateId)
+            team.HeroList.push_back(makeTestHero(templateId, slot, tzCombatTest_Data->level, side * 10 + slot));
         ++slot;
     }
     return team;

@@ -6,7 +6,7 @@
 EVENT(Event_LocalTest_FightResult_Ack)
 
 // A hero with its template's skills, for battles of type COMBAT_TYPE_LOCALTEST, which supply the attributes.
-BattleHeroDetail makeTestHero(int templateId, int slot, int level, std::string heroId);
+BattleHeroDetail makeTestHero(int templateId, int slot, int level, GivenId heroId);
 
 class qnCombatTest {
 public:

@@ -120,7 +120,7 @@ private:
     }
 
     void onTakeOff() const {
-        EquipSlot bag{.SlotType = EEquipSlotType::Bag, .MowenId = rune().MowenId};
+        MowenSlot bag{.SlotType = EEquipSlotType::Bag, .MowenId = rune().MowenId};
         send(GS_Hero_MowenWear_Req{getMowenSlot(rune()), bag});
     }
 

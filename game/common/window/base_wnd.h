@@ -154,7 +154,8 @@ inline constexpr bool isName = std::is_convertible_v<T, std::string_view> ||
 template <>
 inline constexpr bool isName<std::nullptr_t> = false;
 template <class T>
-using KeptName = std::conditional_t<std::is_convertible_v<T, std::string_view>, std::string, T>;
+using KeptName =
+    std::conditional_t<std::is_convertible_v<T, std::string_view> && !std::is_base_of_v<std::string, T>, std::string, T>;
 
 template <class Wnd, class... Args>
 void openWnd(Args&&... args) {

@@ -140,7 +140,7 @@ static void onChannelPayVerify() {
     if (isChannel({EChannelType::googleplay, EChannelType::onestore, EChannelType::samsung, EChannelType::huawei})) {
         auto parts = split(getPayOrderInfo(), "|");
         parts.resize(std::max<std::size_t>(parts.size(), 5));
-        request.OrderId = getPayOrderId();
+        request.OrderId = GivenId(getPayOrderId());
         request.GoodsId = getGoodsIdByiapId(channel(), parts[1]);
         if (!request.GoodsId) return;
         request.Data = parts[1] + ";" + parts[2] + ";" + parts[0];

@@ -27,7 +27,7 @@ void deleteLocalPurchaseCache(const std::string& orderId);
 
 // iOS doesn't name orders, so those waiting for its store are kept here, in one file per role, newest first.
 struct PendingPurchase {
-    std::string OrderId;
+    GivenId OrderId;
     int GoodsId = 0;
     double Price = 0;
     std::int64_t OrderTm = 0;

@@ -28,4 +28,4 @@ std::unique_ptr<BarPage> createBarNormal(const Panel& wnd), createBarSpecial(con
 
 // The lists of odds, and of what score can buy
 void showBarPoolWnd(int barType, int listId = 0);  // listId: a banner, or the heroes of a season
-void showBarScoreWnd(const std::string& timeHeroEvent);
+void showBarScoreWnd(const GivenId& timeHeroEvent);

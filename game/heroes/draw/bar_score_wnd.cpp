@@ -13,7 +13,7 @@ public:
         onEvent(Event_Update_Operate, [this] { refresh(uuid_); });
     }
 
-    void refresh(const std::string& uuid) {
+    void refresh(const GivenId& uuid) {
         auto* event = g_Self::kOperateHandler->getTimeHeroInfoByActId(uuid);
         if (!event) return;
         uuid_ = uuid;
@@ -37,12 +37,12 @@ private:
         });
     }
 
-    std::string uuid_;
+    GivenId uuid_;
     int leftScore_ = 0;
 };
 }
 
-void showBarScoreWnd(const std::string& timeHeroEvent) {
+void showBarScoreWnd(const GivenId& timeHeroEvent) {
     if (g_Self::kOperateHandler->getTimeHeroInfoByActId(timeHeroEvent)) openWnd<tzBarScoreWnd>(timeHeroEvent);
     else g_Bubble.bubbleInfo(10454);  // "This event is over."
 }

@@ -74,7 +74,7 @@ public:
     }
 
 private:
-    std::string uuid() const { return timeHeroInfo ? timeHeroInfo->BaseInfo.UUID : ""; }
+    GivenId uuid() const { return timeHeroInfo ? timeHeroInfo->BaseInfo.UUID : ""; }
 
     void refreshCurHero(const TimeHeroEvent& event) {
         timeHeroInfo = event;

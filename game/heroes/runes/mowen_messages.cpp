@@ -10,7 +10,7 @@ ON_ACK(GS_Mowen_LevelUpgrade, change, [] { g_Bubble.bubbleInfo(10676); })  // "U
 ON_ACK(GS_Mowen_Collect, change, [] { g_Bubble.bubbleInfo(11333); })       // "Done!"
 ON_ACK(GS_Mowen_RemoveNew, change)
 
-EquipSlot getMowenSlot(const MowenInfo& rune) {
+MowenSlot getMowenSlot(const MowenInfo& rune) {
     auto wearer = g_Self::kHeroHandler->getHeroBaseByMowenId(rune.MowenId);
     if (!wearer) return {.SlotType = EEquipSlotType::Bag, .MowenId = rune.MowenId};
     return {.SlotType = EEquipSlotType::Hero, .HeroTid = wearer->TemplateId, .MowenId = rune.MowenId};

@@ -2,7 +2,7 @@
 #pragma once
 #include "protocol/rune.h"
 
-EquipSlot getMowenSlot(const MowenInfo& rune);  // on its wearer, or in the bag
+MowenSlot getMowenSlot(const MowenInfo& rune);  // on its wearer, or in the bag
 
 void toggleMowenLock(const MowenInfo& rune);
 void markMowenSeen(const MowenInfo& rune);

@@ -2,27 +2,27 @@
 #pragma once
 #include "engine/std.h"
 
-using EventOpener = void (*)(std::string uuid);
+using EventOpener = void (*)(GivenId uuid);
 
-void showOperateTargetWnd(int type, std::string uuid);  // takes its EOperateType first
-void showOperateDailyActiveWnd(std::string uuid);
-void showOperateDoubleDropWnd(std::string uuid);
-void showOperateLimitHeroWnd(std::string uuid);
-void showOperateTimeShopWnd(std::string uuid);
-void showOperateExchangeWnd(std::string uuid);
-void showOperateJiZiWnd(std::string uuid);
-void showOperateResourceExchangeWnd(std::string uuid);
+void showOperateTargetWnd(int type, GivenId uuid);  // takes its EOperateType first
+void showOperateDailyActiveWnd(GivenId uuid);
+void showOperateDoubleDropWnd(GivenId uuid);
+void showOperateLimitHeroWnd(GivenId uuid);
+void showOperateTimeShopWnd(GivenId uuid);
+void showOperateExchangeWnd(GivenId uuid);
+void showOperateJiZiWnd(GivenId uuid);
+void showOperateResourceExchangeWnd(GivenId uuid);
 
 // The games
-void showOperateVipHeroWnd(std::string uuid);
-void showTimeRouletteWnd(std::string uuid);
-void showOperateScratchWnd(std::string uuid);
-void showOperateCipherBoxWnd(std::string uuid);
-void showOperateTimeCatcherWnd(std::string uuid);
-void showOperateRedBagWnd(std::string uuid);
-void showOperatePrayLanternWnd(std::string uuid);
-void showHolidayTaskWnd(std::string uuid);
-void showOperateInfiniteGiftWnd(std::string uuid);
+void showOperateVipHeroWnd(GivenId uuid);
+void showTimeRouletteWnd(GivenId uuid);
+void showOperateScratchWnd(GivenId uuid);
+void showOperateCipherBoxWnd(GivenId uuid);
+void showOperateTimeCatcherWnd(GivenId uuid);
+void showOperateRedBagWnd(GivenId uuid);
+void showOperatePrayLanternWnd(GivenId uuid);
+void showHolidayTaskWnd(GivenId uuid);
+void showOperateInfiniteGiftWnd(GivenId uuid);
 
 // Activities that exist only once.
 void showActivityLuckyDiamondWnd();

@@ -4,7 +4,7 @@
 //         tzOperateWnd_JiZi() : EventWnd("offers/events/jizi", &OperateInfo::JiZiList) {}
 //         void fill(const JiZiEvent& event) override { showEventHead(*this, EOperateType::JiZi, event); ... }
 //     };
-//     void showOperateJiZiWnd(std::string uuid) { openEvent<tzOperateWnd_JiZi>(uuid); }
+//     void showOperateJiZiWnd(GivenId uuid) { openEvent<tzOperateWnd_JiZi>(uuid); }
 //     WINDOW(tzOperateWnd_JiZi, [] { showOperateJiZiWnd(firstOf(&OperateInfo::JiZiList)); })
 #pragma once
 #include "game/common/window/base_wnd.h"
@@ -27,7 +27,7 @@ const Kind* newestRound(EventList<Kind> list, bool holiday, int face) {
     return newest;
 }
 template <class Kind>
-bool isListed(EventList<Kind> list, const std::string& uuid) {
+bool isListed(EventList<Kind> list, const GivenId& uuid) {
     return std::ranges::any_of(*g_GameData::OperateInfo.*list,
                                [&](auto& event) { return event.BaseInfo.UUID == uuid; });
 }
@@ -45,7 +45,7 @@ public:
         : qnBaseWnd(layout, std::move(options)), list_(list) {
         onEvent(Event_Update_Operate, [this] { update(); });
     }
-    void refresh(std::string event) {
+    void refresh(GivenId event) {
         uuid = std::move(event);
         update();
     }
@@ -67,7 +67,7 @@ protected:
         fill(*now);
     }
 
-    std::string uuid;
+    GivenId uuid;
 
 private:
     const EventList<Kind> list_;
@@ -76,13 +76,13 @@ private:
 };
 
 template <class Wnd>
-void openEvent(std::string uuid) {
+void openEvent(GivenId uuid) {
     openWnd<Wnd>(std::move(uuid));
 }
 
 // For samples and tests.
 template <class Kind>
-std::string firstOf(EventList<Kind> list) {
+GivenId firstOf(EventList<Kind> list) {
     auto& events = *g_GameData::OperateInfo.*list;
     return events.empty() ? "" : events.front().BaseInfo.UUID;
 }

@@ -14,7 +14,7 @@ using WeightedProps = std::vector<std::array<int, 2>>;
 
 // Connects a row with its request, and with its reminder in the settings.
 template <class Req>
-static Exchange tied(Exchange row, const std::string& uuid, auto getReminder, auto setReminder) {
+static Exchange tied(Exchange row, const GivenId& uuid, auto getReminder, auto setReminder) {
     int index = row.index;
     row.reminds = [=] { return std::invoke(getReminder, kSetHandler.operator->(), uuid, index); };
     row.remind = [=](bool on) { std::invoke(setReminder, kSetHandler.operator->(), uuid, index, on); };
@@ -134,9 +134,9 @@ private:
 };
 }
 
-void showOperateExchangeWnd(std::string uuid) { openEvent<tzOperateWnd_Exchange>(uuid); }
-void showOperateJiZiWnd(std::string uuid) { openEvent<tzOperateWnd_JiZi>(uuid); }
-void showOperateResourceExchangeWnd(std::string uuid) { openEvent<tzOperateWnd_ResourceExchange>(uuid); }
+void showOperateExchangeWnd(GivenId uuid) { openEvent<tzOperateWnd_Exchange>(uuid); }
+void showOperateJiZiWnd(GivenId uuid) { openEvent<tzOperateWnd_JiZi>(uuid); }
+void showOperateResourceExchangeWnd(GivenId uuid) { openEvent<tzOperateWnd_ResourceExchange>(uuid); }
 
 WINDOW(tzOperateWnd_Exchange, [] { showOperateExchangeWnd(firstOf(&OperateInfo::PropsExchangeList)); })
 WINDOW(tzOperateWnd_JiZi, [] { showOperateJiZiWnd(firstOf(&OperateInfo::JiZiList)); })

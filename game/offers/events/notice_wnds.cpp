@@ -75,9 +75,9 @@ private:
 };
 }
 
-void showOperateDailyActiveWnd(std::string uuid) { openEvent<tzOperate_DailyActive>(uuid); }
-void showOperateDoubleDropWnd(std::string uuid) { openEvent<tzOperate_DoubleDrop>(uuid); }
-void showOperateLimitHeroWnd(std::string uuid) { openEvent<tzOperate_LimitTimeHero>(uuid); }
+void showOperateDailyActiveWnd(GivenId uuid) { openEvent<tzOperate_DailyActive>(uuid); }
+void showOperateDoubleDropWnd(GivenId uuid) { openEvent<tzOperate_DoubleDrop>(uuid); }
+void showOperateLimitHeroWnd(GivenId uuid) { openEvent<tzOperate_LimitTimeHero>(uuid); }
 
 WINDOW(tzOperate_DailyActive, [] { showOperateDailyActiveWnd(firstOf(&OperateInfo::DailyActiveList)); })
 WINDOW(tzOperate_DoubleDrop, [] { showOperateDoubleDropWnd(firstOf(&OperateInfo::DoubleDropList)); })

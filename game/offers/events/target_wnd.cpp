@@ -16,9 +16,9 @@ enum class Scrolls { Never, ToWaiting, ToWaitingOrNext };
 
 struct TargetKind {
     int type;
-    const TargetEvent* (*find)(const std::string& uuid);
+    const TargetEvent* (*find)(const GivenId& uuid);
     const TargetEvent* (*newest)(bool holiday, int type);
-    void (*claim)(const std::string& uuid, int index);
+    void (*claim)(const GivenId& uuid, int index);
     Counts counts;
     Scrolls scrolls;
     int rowText;                      // filled in with the target
@@ -27,7 +27,7 @@ struct TargetKind {
 }
 
 template <auto list>
-static const TargetEvent* in(const std::string& uuid) {
+static const TargetEvent* in(const GivenId& uuid) {
     return qnOperateHandler::byActId(list, uuid);
 }
 template <auto list>
@@ -35,7 +35,7 @@ static const TargetEvent* newest(bool holiday, int type) {
     return newestRound(list, holiday, type);
 }
 template <class Req>
-static void by(const std::string& uuid, int index) {
+static void by(const GivenId& uuid, int index) {
     send(Req{uuid, index});
 }
 
@@ -72,7 +72,7 @@ static void showProgress(Panel row, Counts counts, std::int64_t reached, const O
     row.part("reached").color = reached >= need ? FONT_COLOR_WHITE : FONT_COLOR_GOLD;
 }
 
-static void showTarget(Panel row, const TargetKind& kind, const std::string& uuid, const OperateTarget& target) {
+static void showTarget(Panel row, const TargetKind& kind, const GivenId& uuid, const OperateTarget& target) {
     row.root().id = format("target%d", target.Index);
     if (kind.counts == Counts::Days) row.say("desc", kind.rowText, target.Index, target.Target);
     else row.say("desc", kind.rowText, target.Target);
@@ -106,7 +106,7 @@ public:
         onEvent(Event_Update_Operate, [this] { fill(); });
     }
 
-    void refresh(int type, std::string uuid) {
+    void refresh(int type, GivenId uuid) {
         auto kind = std::ranges::find(kinds, type, &TargetKind::type);
         if (kind == std::end(kinds)) return hide();
         if (kind != kind_ || uuid != uuid_) list("targets").view.scrollTo(Point{}, 0);
@@ -156,10 +156,10 @@ private:
     }
 
     const TargetKind* kind_ = nullptr;
-    std::string uuid_;
+    GivenId uuid_;
     bool holiday_ = false;
 };
 }
 
-void showOperateTargetWnd(int type, std::string uuid) { openWnd<tzOperateWnd_Targets>(type, std::move(uuid)); }
+void showOperateTargetWnd(int type, GivenId uuid) { openWnd<tzOperateWnd_Targets>(type, std::move(uuid)); }
 WINDOW(tzOperateWnd_Targets, [] { showOperateTargetWnd(Type::RechargeSum, firstOf(&OperateInfo::RechargeSumList)); })

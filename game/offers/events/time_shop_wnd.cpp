@@ -11,7 +11,7 @@
 #include "game/offers/shops/buy_confirm.h"
 #include "protocol/event_messages.h"
 
-static void buy(const std::string& uuid, const TimeShopItem& goods) {
+static void buy(const GivenId& uuid, const TimeShopItem& goods) {
     int left = timesLeft(goods.LimitNum, goods.Count);
     if (!left) return g_Bubble.bubbleInfo(10789);  // "You can't buy any more."
     auto price = [each = std::int64_t(goods.SalePrice)](int count) {
@@ -25,7 +25,7 @@ static void buy(const std::string& uuid, const TimeShopItem& goods) {
                       .confirm = [=](int count) { send(GS_Operate_LimitTimeShop_Req{uuid, goods.Index, count}); }});
 }
 
-static void showGoods(Panel card, const std::string& uuid, const TimeShopItem& goods) {
+static void showGoods(Panel card, const GivenId& uuid, const TimeShopItem& goods) {
     bool soldOut = !timesLeft(goods.LimitNum, goods.Count);
     card.root().id = format("goods%d", goods.Index);
     card.root().grey = soldOut;
@@ -55,5 +55,5 @@ private:
 };
 }
 
-void showOperateTimeShopWnd(std::string uuid) { openEvent<tzOperateWnd_TimeShop>(uuid); }
+void showOperateTimeShopWnd(GivenId uuid) { openEvent<tzOperateWnd_TimeShop>(uuid); }
 WINDOW(tzOperateWnd_TimeShop, [] { showOperateTimeShopWnd(firstOf(&OperateInfo::LimitTimeShopList)); })

@@ -80,7 +80,7 @@ private:
 };
 }
 
-void showOperateCipherBoxWnd(std::string uuid) { openEvent<tzOperate_CipherBox>(uuid); }
+void showOperateCipherBoxWnd(GivenId uuid) { openEvent<tzOperate_CipherBox>(uuid); }
 WINDOW(tzOperate_CipherBox, [] { showOperateCipherBoxWnd(firstOf(&OperateInfo::CipherBoxList)); })
 WINDOW(tzCipherBoxAwardWnd, [] {
     auto& boxes = g_GameData::OperateInfo->CipherBoxList;

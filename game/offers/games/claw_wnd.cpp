@@ -71,7 +71,7 @@ public:
         onEvent(Event_Failed<GS_Operate_LimitTimeCatcherGrab_Req>, [this] { letGo(); });
     }
 
-    bool canReveal(const std::string& event) const override { return isShow() && event == uuid && awaitsAnswer(); }
+    bool canReveal(const GivenId& event) const override { return isShow() && event == uuid && awaitsAnswer(); }
     void onHide() override {
         RevealWnd::onHide();
         resetMachine();
@@ -261,6 +261,6 @@ private:
 ON_ACK(GS_Operate_LimitTimeCatcherGrab, revealIn<tzTimeCatcherWnd>(Event_GmLimitTimeCatcher_GrabAck, Awards::Show),
        PUT_IN(OperateInfo, LimitTimeCatcherList), Event_Update_Operate)
 
-void showOperateTimeCatcherWnd(std::string uuid) { openEvent<tzTimeCatcherWnd>(uuid); }
+void showOperateTimeCatcherWnd(GivenId uuid) { openEvent<tzTimeCatcherWnd>(uuid); }
 WINDOW(tzTimeCatcherWnd, [] { showOperateTimeCatcherWnd(firstOf(&OperateInfo::LimitTimeCatcherList)); })
 WINDOW(tzTimeCatcherAwardWnd, [] { openWnd<tzTimeCatcherAwardWnd>(std::vector<CatcherPiece>{{1, 1}, {3, 2}}); })

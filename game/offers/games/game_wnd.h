@@ -30,7 +30,7 @@ class RevealWnd : public EventWnd<Kind> {
 public:
     using EventWnd<Kind>::EventWnd;
 
-    virtual bool canReveal(const std::string& event) const {
+    virtual bool canReveal(const GivenId& event) const {
         return this->isShow() && event == this->uuid && this->event() && !playing_;
     }
     virtual AwardInfo keptPrice() const { return {}; }  // the draw's price, which the money bar deducts only at the end

@@ -175,5 +175,5 @@ private:
 ON_ACK(GS_Operate_InfiniteGiftAward, revealIn<tzOperate_InfiniteGift>(Event_InfiniteGiftAward_Ack, Awards::Show),
        PUT_IN(OperateInfo, InfiniteGiftList), Event_Update_Operate)
 
-void showOperateInfiniteGiftWnd(std::string uuid) { openEvent<tzOperate_InfiniteGift>(uuid); }
+void showOperateInfiniteGiftWnd(GivenId uuid) { openEvent<tzOperate_InfiniteGift>(uuid); }
 WINDOW(tzOperate_InfiniteGift, [] { showOperateInfiniteGiftWnd(firstOf(&OperateInfo::InfiniteGiftList)); })

@@ -74,5 +74,5 @@ private:
 };
 }
 
-void showOperateRedBagWnd(std::string uuid) { openEvent<tzOperateWnd_RedBag>(uuid); }
+void showOperateRedBagWnd(GivenId uuid) { openEvent<tzOperateWnd_RedBag>(uuid); }
 WINDOW(tzOperateWnd_RedBag, [] { showOperateRedBagWnd(firstOf(&OperateInfo::BarrageCmdList)); })

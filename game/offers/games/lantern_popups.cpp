@@ -46,7 +46,7 @@ public:
         });
         onEvent(Event_PrayLanternSelect_Ack, [this] { hide(); });
     }
-    void refresh(std::string event) {
+    void refresh(GivenId event) {
         auto* running = qnOperateHandler::byActId(Lanterns, event);
         if (auto* chosen = running ? getUltimateAward(*running) : nullptr) curIndex = chosen->Index;
         EventWnd::refresh(std::move(event));
@@ -71,7 +71,7 @@ private:
 };
 }
 
-void showPrayLanternWnd(const std::string& event) { openWnd<tzPrayLanternWnd>(event); }
-void showPrayLanternPreviewWnd(const std::string& event) { openWnd<tzPrayLanternPreviewWnd>(event); }
+void showPrayLanternWnd(const GivenId& event) { openWnd<tzPrayLanternWnd>(event); }
+void showPrayLanternPreviewWnd(const GivenId& event) { openWnd<tzPrayLanternPreviewWnd>(event); }
 WINDOW(tzPrayLanternWnd, [] { showPrayLanternWnd(firstOf(Lanterns)); })
 WINDOW(tzPrayLanternPreviewWnd, [] { showPrayLanternPreviewWnd(firstOf(Lanterns)); })

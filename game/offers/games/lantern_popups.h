@@ -2,5 +2,5 @@
 #pragma once
 #include "engine/std.h"
 
-void showPrayLanternWnd(const std::string& event);         // chooses the wish
-void showPrayLanternPreviewWnd(const std::string& event);  // all that can be won
+void showPrayLanternWnd(const GivenId& event);         // chooses the wish
+void showPrayLanternPreviewWnd(const GivenId& event);  // all that can be won

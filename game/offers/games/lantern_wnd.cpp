@@ -162,5 +162,5 @@ private:
 ON_ACK(GS_Operate_PrayLanternDraw, revealIn<tzOperateWnd_PrayLantern>(Event_PrayLanternDraw_Ack, Awards::Hidden),
        PUT_IN(OperateInfo, PrayLanternList), Event_Update_Operate)
 
-void showOperatePrayLanternWnd(std::string uuid) { openEvent<tzOperateWnd_PrayLantern>(uuid); }
+void showOperatePrayLanternWnd(GivenId uuid) { openEvent<tzOperateWnd_PrayLantern>(uuid); }
 WINDOW(tzOperateWnd_PrayLantern, [] { showOperatePrayLanternWnd(firstOf(&OperateInfo::PrayLanternList)); })

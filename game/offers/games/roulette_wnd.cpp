@@ -6,14 +6,14 @@
 static const std::string CONFIG_KEY_ROULETTE_SKIPANIM = "roulette_skip";
 constexpr int Slots = 12;
 
-static void showTimeRouletteAwardWnd(const std::string& event, const AwardList& awards);
+static void showTimeRouletteAwardWnd(const GivenId& event, const AwardList& awards);
 static const Wheel roulette{
     .type = EOperateType::LimitTimeRoulette,
     .list = &OperateInfo::LimitTimeRouletteList,
     .money = EMoneyType::SeasonHeroJade,
     .vipText = 13039,
     .rates = qnLimitTimeRouletteTable,
-    .draw = [](const std::string& event, int count) { send(GS_Operate_LimitTimeRouletteDraw_Req{event, count}); },
+    .draw = [](const GivenId& event, int count) { send(GS_Operate_LimitTimeRouletteDraw_Req{event, count}); },
     .showAwards = showTimeRouletteAwardWnd};
 
 // The bar leads to the next target.
@@ -117,13 +117,13 @@ struct tzTimeRouletteAwardWnd : WheelAwardWnd {
 };
 }
 
-static void showTimeRouletteAwardWnd(const std::string& event, const AwardList& awards) {
+static void showTimeRouletteAwardWnd(const GivenId& event, const AwardList& awards) {
     openWnd<tzTimeRouletteAwardWnd>(event, awards);
 }
 
 ON_ACK(GS_Operate_LimitTimeRouletteDraw, revealIn<tzTimeRouletteWnd>(Event_TimeRoulette_Ack, Awards::Hidden),
        PUT_IN(OperateInfo, LimitTimeRouletteList), Event_TimeRouletteHide_Ack)
 
-void showTimeRouletteWnd(std::string uuid) { openEvent<tzTimeRouletteWnd>(uuid); }
+void showTimeRouletteWnd(GivenId uuid) { openEvent<tzTimeRouletteWnd>(uuid); }
 WINDOW(tzTimeRouletteWnd, [] { showTimeRouletteWnd(firstOf(roulette.list)); })
 WINDOW(tzTimeRouletteAwardWnd, [] { showTimeRouletteAwardWnd(firstOf(roulette.list), sampleDraw(roulette, 10)); })

@@ -25,7 +25,7 @@ static bool glows(const ScratchCardEvent& card, int cell) {
     return false;
 }
 
-static void showTarget(Panel row, const ScratchTarget& target, const std::string& event) {
+static void showTarget(Panel row, const ScratchTarget& target, const GivenId& event) {
     constexpr int FirstPrize = 11751, SmallPrize = 11754;  // the second and third lie in between
     row.root().id = format("target%d", target.Index);
     row.say("desc", target.Prize >= 0 ? std::min(FirstPrize + target.Prize, SmallPrize) : SmallPrize);
@@ -100,5 +100,5 @@ private:
 };
 }
 
-void showOperateScratchWnd(std::string uuid) { openEvent<tzOperateWnd_Scratch>(uuid); }
+void showOperateScratchWnd(GivenId uuid) { openEvent<tzOperateWnd_Scratch>(uuid); }
 WINDOW(tzOperateWnd_Scratch, [] { showOperateScratchWnd(firstOf(&OperateInfo::ScratchCardList)); })

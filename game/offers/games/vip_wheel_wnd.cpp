@@ -6,14 +6,14 @@
 constexpr int Slots = 14, Boxes = 5, StripCells = 10;
 constexpr float BarTime = 0.1f;
 
-static void showVipHeroAwardWnd(const std::string& event, const AwardList& awards);
+static void showVipHeroAwardWnd(const GivenId& event, const AwardList& awards);
 static const Wheel vipWheel{
     .type = EOperateType::LimitVipHero,
     .list = &OperateInfo::LimitVipHeroList,
     .money = EMoneyType::LimitVipHero,
     .vipText = 11761,
     .rates = qnLimitVipHeroTable,
-    .draw = [](const std::string& event, int count) { send(GS_Operate_LimitVipHeroDraw_Req{event, count}); },
+    .draw = [](const GivenId& event, int count) { send(GS_Operate_LimitVipHeroDraw_Req{event, count}); },
     .showAwards = showVipHeroAwardWnd};
 
 // From 0 to 1: each box owns a fifth of the bar.
@@ -143,13 +143,13 @@ struct tzVipHeroAwardWnd : WheelAwardWnd {
 };
 }
 
-static void showVipHeroAwardWnd(const std::string& event, const AwardList& awards) {
+static void showVipHeroAwardWnd(const GivenId& event, const AwardList& awards) {
     openWnd<tzVipHeroAwardWnd>(event, awards);
 }
 
 ON_ACK(GS_Operate_LimitVipHeroDraw, revealIn<tzVipHeroWnd>(Event_VipHero_Ack, Awards::Hidden),
        PUT_IN(OperateInfo, LimitVipHeroList), Event_VipHeroHide_Ack)
 
-void showOperateVipHeroWnd(std::string uuid) { openEvent<tzVipHeroWnd>(uuid); }
+void showOperateVipHeroWnd(GivenId uuid) { openEvent<tzVipHeroWnd>(uuid); }
 WINDOW(tzVipHeroWnd, [] { showOperateVipHeroWnd(firstOf(vipWheel.list)); })
 WINDOW(tzVipHeroAwardWnd, [] { showVipHeroAwardWnd(firstOf(vipWheel.list), sampleDraw(vipWheel, 1)); })

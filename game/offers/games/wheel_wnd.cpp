@@ -121,7 +121,7 @@ WheelAwardWnd::WheelAwardWnd(const Wheel& wheel)
     onTap("ten", [this] { onBuy(Ten); });
 }
 
-void WheelAwardWnd::refresh(const std::string& event, const AwardList& awards) {
+void WheelAwardWnd::refresh(const GivenId& event, const AwardList& awards) {
     uuid_ = event;
     auto* running = qnOperateHandler::byActId(wheel_.list, uuid_);
     show("draws", running);

@@ -10,8 +10,8 @@ struct Wheel {
     int money;
     int vipText;  // "Opens at VIP %d"
     const Table<RatedPrizeRow>& rates;
-    void (*draw)(const std::string& event, int count);
-    void (*showAwards)(const std::string& event, const AwardList& awards);
+    void (*draw)(const GivenId& event, int count);
+    void (*showAwards)(const GivenId& event, const AwardList& awards);
 };
 
 inline constexpr float WheelStep = 0.03f;  // seconds for which the light rests on a slot
@@ -48,12 +48,12 @@ private:
 class WheelAwardWnd : public qnBaseWnd {
 public:
     explicit WheelAwardWnd(const Wheel& wheel);
-    void refresh(const std::string& event, const AwardList& awards);
+    void refresh(const GivenId& event, const AwardList& awards);
 
 private:
     void onBuy(int count);
 
     const Wheel& wheel_;
-    std::string uuid_;
+    GivenId uuid_;
 };
 AwardList sampleDraw(const Wheel& wheel, std::size_t count);

@@ -42,7 +42,7 @@ static std::vector<TaskInfo> getTaskList(const HolidayTaskEvent& event, int day)
     return sortedTasks(std::move(tasks));
 }
 
-static void showTask(Panel cell, const TaskInfo& task, const std::string& event, bool later) {
+static void showTask(Panel cell, const TaskInfo& task, const GivenId& event, bool later) {
     const HolidayTaskRow& row = qnHolidayTaskTaskTable[task.TaskId];
     GS_Operate_HolidayTaskTaskAward_Req claim{.UUID = event, .TaskId = row.id, .lastExp = row.exp};
     cell.root().id = format("task%d", row.id);
@@ -122,7 +122,7 @@ static int mostOf(const HolidayTaskEvent& event, const HolidayExchangeItem& row)
     return std::min(paid, timesLeft(row.LimitCount, row.ExchangeCount));
 }
 
-static void onScore(const std::string& event, const HolidayExchangeItem& row, int most) {
+static void onScore(const GivenId& event, const HolidayExchangeItem& row, int most) {
     if (!timesLeft(row.LimitCount, row.ExchangeCount)) return g_Bubble.bubbleInfo(10441);  // "...reached the limit."
     if (most < 1) return g_Bubble.bubbleInfo(10467);                                       // "Not enough points."
     const AwardList first(row.AwardList.begin(), row.AwardList.begin() + !row.AwardList.empty());

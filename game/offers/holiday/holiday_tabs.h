@@ -8,4 +8,4 @@ void showHolidayDays(Panel page, const HolidayTaskEvent& event, int chosen, std:
 void showHolidayLevels(Panel page, const HolidayTaskEvent& event);
 void showHolidayExchange(Panel page, const HolidayTaskEvent& event, std::function<void()> remindersChanged);
 
-void showHolidayTaskActiveWnd(const std::string& event);
+void showHolidayTaskActiveWnd(const GivenId& event);

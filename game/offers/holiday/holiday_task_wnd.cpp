@@ -54,7 +54,7 @@ public:
         });
     }
 
-    void refresh(std::string event) {
+    void refresh(GivenId event) {
         EventWnd::refresh(std::move(event));
         selectTab(EHolidayTaskTab::Task);
     }
@@ -149,8 +149,8 @@ private:
 };
 }
 
-void showHolidayTaskActiveWnd(const std::string& event) { openWnd<tzHolidayTaskActiveWnd>(event); }
+void showHolidayTaskActiveWnd(const GivenId& event) { openWnd<tzHolidayTaskActiveWnd>(event); }
 
-void showHolidayTaskWnd(std::string uuid) { openEvent<tzHolidayTaskWnd>(uuid); }
+void showHolidayTaskWnd(GivenId uuid) { openEvent<tzHolidayTaskWnd>(uuid); }
 WINDOW(tzHolidayTaskWnd, [] { showHolidayTaskWnd(firstOf(Tasks)); })
 WINDOW(tzHolidayTaskActiveWnd, [] { showHolidayTaskActiveWnd(firstOf(Tasks)); })

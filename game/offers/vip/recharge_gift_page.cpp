@@ -18,7 +18,7 @@ struct Gift {
     std::string name;
     AwardList awards;
     int limit = 0, bought = 0;
-    std::string uuid{};        // of its event; empty for the free gift
+    GivenId uuid{};            // of its event; empty for the free gift
     std::string storePrice{};  // a gift without this and without a cost is free
     std::optional<AwardInfo> cost{};
     std::function<void()> buy;
@@ -27,7 +27,7 @@ struct Gift {
 };
 }
 
-static Gift storeGift(const std::string& uuid, const OperateGoods& goods) {
+static Gift storeGift(const GivenId& uuid, const OperateGoods& goods) {
     bool free = goods.Price == 0;
     return {.name = free ? getStringTable(10212) : std::string(qnVipShopTable[goods.GoodsId].goodsName),  // "Free gift"
             .awards = goods.AwardList,
@@ -38,7 +38,7 @@ static Gift storeGift(const std::string& uuid, const OperateGoods& goods) {
             .buy = [id = goods.GoodsId] { qnChannelUtil_Pay::onPay(id); }};
 }
 
-static Gift directGift(const std::string& uuid, const OperateDirect& goods, const VipDirectShopRow& row) {
+static Gift directGift(const GivenId& uuid, const OperateDirect& goods, const VipDirectShopRow& row) {
     auto buy = [uuid, &row] {
         auto ask = [request = GS_Operate_RechargeDirect_Req{uuid, row.id}] { send(request); };
         const bool points = row.cost.Type == EResourceType::Money && row.cost.Id == EMoneyType::Voucher;

@@ -28,7 +28,7 @@ static std::optional<OperateBaseInfo> roundOf(const Player& player, const std::s
                        ? Period{firstDay, firstDay + row->lasts * Day}
                        : Cycle{row->every * Day, row->begins * Day, row->lasts * Day}.current();
     if (!round.isOpen()) return {};
-    return OperateBaseInfo{format("%s_%d", name, round.number), row->plan, round.start, round.end};
+    return OperateBaseInfo{GivenId(format("%s_%d", name, round.number)), row->plan, round.start, round.end};
 }
 
 static bool isOver(const OperateEvent& event) {  // or not begun yet, if the clock was once ahead

@@ -17,10 +17,10 @@ inline bool isRunning(const OperateEvent& event) {
 }
 
 template <class Kind>
-Kind& runningEvent(Player& player, EventList<Kind> list, const std::string& uuid) {
+Kind& runningEvent(Player& player, EventList<Kind> list, const GivenId& uuid) {
     updateEvents(player);
     for (Kind& event : player[g_GameData::OperateInfo].*list)
-        if (event.BaseInfo.UUID == uuid && isRunning(event)) return event;
+        if (event.BaseInfo.UUID.isSame(uuid) && isRunning(event)) return event;
     refuse(EErrorCode::NotInOpenTime);
 }
 

@@ -7,7 +7,7 @@
 
 constexpr int PiecePercent = 20;
 
-static CatcherEvent& machineOf(Player& player, const std::string& uuid) {
+static CatcherEvent& machineOf(Player& player, const GivenId& uuid) {
     return runningEvent(player, &OperateInfo::LimitTimeCatcherList, uuid);
 }
 static auto machinesOf(const Player& player) { return player.read(g_GameData::OperateInfo).LimitTimeCatcherList; }

@@ -36,7 +36,7 @@ static void takeNext(Player& player, InfiniteGiftEvent& chain) {
     layOut(chain);
 }
 
-static InfiniteGiftEvent& chainOf(Player& player, const std::string& uuid) {
+static InfiniteGiftEvent& chainOf(Player& player, const GivenId& uuid) {
     return runningEvent(player, &OperateInfo::InfiniteGiftList, uuid);
 }
 static auto chainsOf(const Player& player) { return player.read(g_GameData::OperateInfo).InfiniteGiftList; }

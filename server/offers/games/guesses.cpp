@@ -20,7 +20,7 @@ static void forgetEnded(std::map<std::string, Secret>& secrets, const std::vecto
 
 // --- The scratch card
 
-static ScratchCardEvent& cardOf(Player& player, const std::string& uuid) {
+static ScratchCardEvent& cardOf(Player& player, const GivenId& uuid) {
     return runningEvent(player, &OperateInfo::ScratchCardList, uuid);
 }
 static auto cardsOf(const Player& player) { return player.read(g_GameData::OperateInfo).ScratchCardList; }

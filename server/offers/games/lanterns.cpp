@@ -6,7 +6,7 @@
 
 using State = ECommonState;
 
-static PrayLanternEvent& towerOf(Player& player, const std::string& uuid) {
+static PrayLanternEvent& towerOf(Player& player, const GivenId& uuid) {
     return runningEvent(player, &OperateInfo::PrayLanternList, uuid);
 }
 static auto towersOf(const Player& player) { return player.read(g_GameData::OperateInfo).PrayLanternList; }

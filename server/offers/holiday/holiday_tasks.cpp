@@ -54,7 +54,7 @@ void giveHolidayHeadStart(Player& player) {
     }
 }
 
-static HolidayTaskEvent& eventOf(Player& player, const std::string& uuid) {
+static HolidayTaskEvent& eventOf(Player& player, const GivenId& uuid) {
     return runningEvent(player, &OperateInfo::HolidayTaskList, uuid);
 }
 

@@ -28,7 +28,7 @@ BattleHeroDetail ofType(int heroType, BattleHeroDetail hero) {
 static std::vector<BattleTeam> teamsOf(const char* side, std::vector<Wave> waves) {
     std::vector<BattleTeam> teams;
     for (Wave& wave : waves) {
-        for (auto& hero : wave) hero.HeroId = format("%s%d%d", side, teams.size() + 1, hero.Index);
+        for (auto& hero : wave) hero.HeroId = GivenId(format("%s%d%d", side, teams.size() + 1, hero.Index));
         teams.push_back({.HeroList = std::move(wave)});
     }
     return teams;

@@ -23,7 +23,7 @@ protected:
 
     // The hero has a normal attack and a big skill.
     BattleHeroDetail& add(BattleTeam& team, int slot, double hp = Tough, double attack = 100, int hero = Swordsman) {
-        BattleHeroDetail detail = makeTestHero(hero, slot, 10, std::to_string(++made_));
+        BattleHeroDetail detail = makeTestHero(hero, slot, 10, ++made_);
         std::erase_if(detail.SkillList, [](const BattleSkill& skill) { return skill.Index > 2; });
         detail.AttrList.clear();
         for (int attr = EAttrType::MinNum; attr <= EAttrType::MaxNum; ++attr) {

@@ -9,7 +9,7 @@ struct SkillsOnScreen : FightTest {
     void fightBoss(std::array<int, 6> lineUp) {
         for (int slot : {1, 3, 5}) add(mine(), slot);
         theirs() = enemyTeam({.boss = 5, .lv = 30, .p = lineUp});
-        for (int number = 0; auto& unit : theirs().HeroList) unit.HeroId = format("enemy%d", ++number);
+        for (int number = 0; auto& unit : theirs().HeroList) unit.HeroId = GivenId(format("enemy%d", ++number));
         fight(COMBAT_TYPE_TRIALBOSS1);
         g_CombatSystem->setSpeed(3);
     }

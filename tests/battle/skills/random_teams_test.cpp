@@ -38,7 +38,7 @@ private:
     BattleHeroDetail unit(int slot, int templateId, double hp) {
         auto& own = qnHeroTable[templateId].skillId;
         BattleHeroDetail detail = plain(slot, {}, {own.begin(), own.end()});
-        detail.HeroId = std::to_string(++units);
+        detail.HeroId = ++units;
         detail.TemplateId = templateId;
         for (auto& attr : detail.AttrList) attr.Value = chance.between(100, 500);
         for (int type : {EAttrType::PhysicAttack, EAttrType::MagicAttack}) detail.AttrList[type - 1].Value += 700;

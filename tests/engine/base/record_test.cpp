@@ -77,6 +77,14 @@ TEST(Record, FractionsArriveToTheLastDigit) {
     EXPECT_EQ(toJson(fromJson<std::vector<double>>("[-0.0,1e-7,123456.7e-1]")), "[0,1e-07,12345.67]");
 }
 
+TEST(Record, AnIdGoesBackAsItCame) {
+    auto text = R"([5,"5","","1:2",18446744073709551615,-1])";
+    auto ids = fromJson<std::vector<GivenId>>(text);
+    EXPECT_EQ(toJson(ids), text);
+    EXPECT_EQ(ids[0], ids[1]);
+    EXPECT_FALSE(ids[0].isSame(ids[1]));
+}
+
 TEST(Record, ReadsForgivingly) {
     auto hero = fromJson<TestHero>(R"({"Name": 12, "default": " 0x10 ", "quality": "2", "speed": "1e1", "awake": 1,
         "gift": [3, "44"], "awards": [{"Id": 5, "new": 1}, null, []], "friends": {}, "slots": [9], "notes": ["a", "b"],

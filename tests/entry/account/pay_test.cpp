@@ -34,7 +34,7 @@ struct PayServerTest : testing::Test {
     }
     int verify(const std::string& order, const std::string& receipt) {
         return ask<PS_Pay_VerifyOrder_Ack>(
-                   PS_Pay_VerifyOrder_Req{.ChannelId = Channel, .OrderId = order, .Data = receipt})
+                   PS_Pay_VerifyOrder_Req{.ChannelId = Channel, .OrderId = GivenId(order), .Data = receipt})
             .Ret;
     }
     void fetch() { ask<GS_Pay_SuccessOrder_Ack>(GS_Pay_SuccessOrder_Req{}); }

@@ -21,7 +21,7 @@ struct PendingPurchases : testing::Test {
             asked.push_back(fromJson<PS_Pay_VerifyOrder_Req>(request.text).OrderId);
         };
     }
-    void order(std::string id) {
+    void order(GivenId id) {
         insertPayInfo({.OrderId = id,
                        .GoodsId = Goods,
                        .OrderTm = std::int64_t(g_Self::kTimeHandler->getServerTime()),

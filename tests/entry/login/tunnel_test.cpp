@@ -45,7 +45,7 @@ public:
     TunnelGame() : PatientGame({.start = Start::InGame}) {
         learn("", fromJson<Json>(player().data.write()));
         g_otherServer.trim = [](Player& player, Message& message) {
-            leaveOutSurplus(player, message);
+            strictServer().trim(player, message);
             if (message.name == awaited) answers.push_back(message);
         };
         shown_.on(Event_Wnd_Shown, [this](qnBaseWnd* wnd) {

@@ -78,8 +78,7 @@ TEST_F(EventCalendarTest, DrawsCountForTheirPoolAndOnlyATargetWakesTheClient) {
 }
 
 TEST_F(EventCalendarTest, RefusesWhatIsNotDue) {
-    const std::string logins = events.LoginSumList.at(0).BaseInfo.UUID,
-                      shop = events.LimitTimeShopList.at(0).BaseInfo.UUID;
+    const GivenId logins = events.LoginSumList.at(0).BaseInfo.UUID, shop = events.LimitTimeShopList.at(0).BaseInfo.UUID;
     EXPECT_EQ(refusal(player, GS_Operate_LoginSum_Req{logins, 2}), EErrorCode::TargetNotReached);
     EXPECT_EQ(refusal(player, GS_Operate_LoginSum_Req{logins, 1}), 0);
     EXPECT_EQ(refusal(player, GS_Operate_LoginSum_Req{logins, 1}), EErrorCode::AwardTaken);

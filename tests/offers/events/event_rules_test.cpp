@@ -16,7 +16,7 @@ protected:
     template <class Kind>
     Kind& add(EventList<Kind> list, int plan = EOpeartePlanType::Normal) {
         Kind& event = (events.*list).emplace_back();
-        event.BaseInfo = {format("event%d", ++made), plan, serverTime() - 100, serverTime() + 100};
+        event.BaseInfo = {GivenId(format("event%d", ++made)), plan, serverTime() - 100, serverTime() + 100};
         return event;
     }
     static std::vector<std::string> tabsOf(int type, bool holiday = false) {

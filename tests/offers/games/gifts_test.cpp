@@ -73,7 +73,7 @@ TEST(CipherBox, ACipherIsSecretUntilItIsGuessedAndPaysOnce) {
     TestClock clock;
     TestPlayer player(Rich);
     player[g_GameData::OperateInfo].CipherBoxList.at(0).LimitNum = 1;
-    const std::string uuid = player.read(g_GameData::OperateInfo).CipherBoxList[0].BaseInfo.UUID;
+    const GivenId uuid = player.read(g_GameData::OperateInfo).CipherBoxList[0].BaseInfo.UUID;
     auto guess = [&](std::string cipher) {
         return ask<GS_Operate_CipherBox_Ack>(player, GS_Operate_CipherBox_Req{uuid, cipher});
     };
@@ -155,7 +155,7 @@ TEST_F(SmallGames, ARefusedGiftIsNotPlayedAsTaken) {
     game.player().sync<GS_Operate_Data_Req>();
     EXPECT_FALSE(game.until([&] { return game.top() == "tzModelWnd"; }, 3));
     EXPECT_EQ(game.text("progress"), "0/30");
-    auto uuid = events().InfiniteGiftList[0].BaseInfo.UUID;
+    auto uuid = onServer().InfiniteGiftList[0].BaseInfo.UUID;
     onServer().InfiniteGiftList[0].BuyCount = 2;
     EXPECT_EQ(refusal(game.player(), GS_Operate_InfiniteGiftAward_Req{uuid, 3}), EErrorCode::Locked)
         << "it costs money";

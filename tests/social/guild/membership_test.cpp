@@ -111,7 +111,7 @@ TEST_F(GuildMembership, AQuickJoinInTheFirstMomentAsksForNoWait) {
 TEST_F(GuildMembership, AnInvitationInTheChatLeadsIntoItsGuildAndTheProfileNamesIt) {
     constexpr int OpenGuild = 3;
     beExpelled();
-    send(CS_Chat_ActionData_Req{EChatId::LegionInvite, std::to_string(OpenGuild)});
+    send(CS_Chat_ActionData_Req{EChatId::LegionInvite, OpenGuild});
     ASSERT_TRUE(reaches("tzLegionMemberWnd"));
     press("apply");
     ASSERT_TRUE(reaches("tzLegionWnd"));
