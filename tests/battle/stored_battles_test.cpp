@@ -208,11 +208,11 @@ TEST(StoredBattle, AnAbsurdShareHoldsUpNoFrame) {
 
     execLink("chat");
     game.run(1);
-    const ChatInfo line{
-        .Content = {"12"},
-        .Action = ChatAction{EChatId::BattleCollect, battle.UUID, fromJson<Json>(toJson(ChatBattle::of(battle)))},
-        .RoleBaseInfo = {.RoleId = 5, .RoleName = "Rival"},
-        .ChatType = EChatType::EWorld};
+    const ChatInfo line{.Content = {"12"},
+                        .Action = ChatAction{EChatId::BattleCollect, GivenId(battle.UUID),
+                                             fromJson<Json>(toJson(ChatBattle::of(battle)))},
+                        .RoleBaseInfo = {.RoleId = 5, .RoleName = "Rival"},
+                        .ChatType = EChatType::EWorld};
     expectSwift("its line in the chat", [&] { g_Self::kChatHandler->onNewChatNtf({line}); });
     std::optional<BattleReplay> replay;
     ResultInfo told;
