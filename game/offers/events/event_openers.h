@@ -1,6 +1,6 @@
 // The windows that open from the tabs of both hubs. Each takes the id of a running event.
 #pragma once
-#include "engine/std.h"
+#include "engine/base/record.h"
 
 using EventOpener = void (*)(GivenId uuid);
 
