@@ -18,8 +18,8 @@ public:
     Size room() const { return room_; }
     void setWrap(bool wrap);  // text that is too wide wraps before it gets smaller
     bool wrap() const { return wrap_; }
-    Size wanted() const;   // its size with unlimited room
-    bool isCut() const;  // it doesn't fit even at its smallest
+    Size wanted() const;  // its size with unlimited room
+    bool isCut() const;   // it doesn't fit even at its smallest
 
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 
