@@ -1,4 +1,5 @@
-// The connection is down so long that the player is told to try again, but the server had received the request: what it cost must not be lost.
+// The connection breaks right after a tap, for so long that the player is told to try again. The server has served the
+// request all the same, and what it cost must not be lost.
 #include "game/battle/system/combat_system.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "protocol/arena.h"
@@ -36,7 +37,7 @@ TEST(LateAnswer, ShowsADrawToWhoHasStayed) {
     EXPECT_TRUE(game.reaches("tzBarGetTenWnd"));
 }
 
-TEST(LateAnswer, TellsWhoHasGoneWhatHeHasDrawn) {
+TEST(LateAnswer, TellsWhoHasGoneWhatTheyHaveDrawn) {
     Tunnel game;
     game.open("tzBarWnd");
     game.tapBefore("btnTen", "GS_Bar_Draw");
