@@ -453,6 +453,10 @@ TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
         }
         return bytesOf("backdrop/sea_dusk");
     };
+    // Pictures of earlier tests rest first: too many unseen ones would make this one rest sooner.
+    game.clock.advance(3600);
+    bytesAfter(2);
+    while (restOldSmallPictures()) continue;
     openWnd<SeaWnd>();
     EXPECT_GT(bytesAfter(1), 1'000'000u);
     hideWnd<SeaWnd>();
