@@ -4,6 +4,7 @@
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/quality.h"
 #include "game/homeland/invasion/invasion.h"
+#include "game/homeland/map/build_picture.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
 
@@ -42,6 +43,7 @@ public:
         auto& force = homeland().ForceInfo;
         bool isBossStage = force.EnemyList.empty();
         text("number", force.ForceId);
+        if (auto* tower = home->getMainBuild()) part<tzHomeLandBuildAnim>("tower").refresh(tower->Type, tower->Level);
         picture("sky", isBossStage ? format("image/tz_bg/bg%d.jpg", force.BossId + 2) : "backdrop/voyage_night");
         turnGround(!isBossStage);
         if (isBossStage) showBoss(force.BossId);
