@@ -62,6 +62,7 @@ void tzSetWnd_HeadFrame::onHeadFrameSel(int id) {
     headFrameId = id;
     refreshDetail();
     list("frames").fill(getHeadFrameList(), [this](Panel cell, const HeadFrameRow* frame) {
+        cell.picture("head", getRoundHeadPath(g_Self::getHeadId()));
         cell.picture("picture", frame->icon);
         cell.show("chosen", frame->id == headFrameId);
         cell.show("worn", frame->id == g_Self::getHeadFrameId());

@@ -3,10 +3,12 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/stroll.h"
 #include "game/modes/tower/pata_handler.h"
 #include "game/social/friends/friend_handler.h"
 
 constexpr int StagesOfAChapter = 1000;
+constexpr std::size_t MostStrollers = 6;
 
 static void showPlayerRow(Panel row, const PataPlayer& player) {
     const RoleBaseInfo& role = player.RoleBaseInfo;
@@ -30,14 +32,25 @@ public:
         list("players").fill(players, showPlayerRow).view.onTap = [players](int index) {
             showPlayerCard(players.at(index).RoleBaseInfo.RoleId);
         };
+        std::vector<Stroller> strollers;
+        for (auto& player : std::span(players).first(std::min(players.size(), MostStrollers))) {
+            const RoleBaseInfo& role = player.RoleBaseInfo;
+            strollers.push_back({role.HeadId, role.RoleName, "", [id = role.RoleId] { showPlayerCard(id); }});
+        }
+        part<Stroll>("meadow").refresh(strollers);
     }
 };
 }
 void showPataPlayersWnd(const std::vector<PataPlayer>& players) { openWnd<tzPataPlayersWnd>(players); }
 WINDOW(tzPataPlayersWnd, [] {
-    RoleBaseInfo other = *g_GameData::RoleBaseInfo;
-    ++other.RoleId;
-    ++other.StyleId;
-    ++other.HeadFrameId;
-    showPataPlayersWnd({{24, other}, {24, *g_GameData::RoleBaseInfo}});
+    std::vector<PataPlayer> players(4, {24, *g_GameData::RoleBaseInfo});
+    for (int n = 1; n < std::ssize(players); ++n) {
+        RoleBaseInfo& other = players[n].RoleBaseInfo;
+        other.RoleId += n;
+        other.StyleId += n;
+        other.HeadFrameId += n;
+        other.HeadId = std::array{1201, 1003, 1302}[n - 1];
+        other.RoleName = std::array{"Vega", "Orla", "Tamsin"}[n - 1];
+    }
+    showPataPlayersWnd(players);
 })
