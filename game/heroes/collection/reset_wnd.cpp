@@ -63,8 +63,7 @@ public:
 private:
     void showChoice() {
         show("waiting", !hero_);
-        show("hero", hero_ != nullptr);
-        part("price").opacity = hero_ ? 1 : 0;
+        for (auto part : {"hero", "returned", "refunds", "price"}) show(part, hero_ != nullptr);
         say("tip", hero_ ? 11667 : 11668);  // "You get back everything the hero has cost.", "Choose a hero to reset."
     }
 
