@@ -1,9 +1,11 @@
 // The guild's hall, which leads to everything else; its menu, and its log.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/memory.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/hero_avatar.h"
 #include "game/common/window/new_tag.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/chat/chat_wnd.h"
@@ -107,7 +109,11 @@ public:
         onTap("leave", showLegionQuitWnd);
         onEvent(Event_LegionDetailAck, [this] { refresh(); });
     }
-    void refresh() { show("terms", kLegionHandler->isOfficer()); }
+    void refresh() {
+        show("terms", kLegionHandler->isOfficer());
+        if (auto* guild = kLegionHandler->legionDetail()) showLegionFace(*this, guild->LegionBaseInfo);
+        part<qnHeroAvatar>("self").refreshHeadAvatar(g_Self::getHeadId());
+    }
 };
 
 class tzLegionLogWnd : public qnBaseWnd {
