@@ -265,6 +265,8 @@ void PanelSlots::appear(float each, float wait) const {
         flash->run(sequence(delay(wait), call([place, flash] { flash->position = place->rect().center(); }), ::show(),
                             together(scaleTo(0.35f, 1.6f, Ease::Out), fadeTo(0.35f, 0)), ::show(false)),
                    "flash");
-        place->run(sequence(delay(wait), together(fadeTo(0.08f, 1), scaleTo(0.25f, full, Ease::BackOut))), "appear");
+        auto jump = sequence(scaleTo(0.14f, {full.x * 0.95f, full.y * 1.3f}, Ease::Out),
+                             scaleTo(0.1f, {full.x * 1.15f, full.y * 0.88f}), scaleTo(0.12f, full, Ease::BackOut));
+        place->run(sequence(delay(wait), together(fadeTo(0.08f, 1), std::move(jump))), "appear");
     }
 }
