@@ -109,6 +109,7 @@ private:
             text("boardName", board->name());
         }
         picture("backdrop", scene.bg());
+        picture("landmark", scene.landmark());
         auto& weather = part<qnUIAnimation>("weather");
         if (weather.refreshBone(scene.effect())) weather.setAnimation("animation", true);
     }

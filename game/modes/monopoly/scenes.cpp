@@ -19,6 +19,7 @@ const BoardScene& sceneEffect(int board) { return Scenes[board >= 1 && board <= 
 
 std::string boardSkeleton(std::string_view name) { return format("effect/spine/ui_dfw/%s/%s", name, name); }
 std::string BoardScene::bg() const { return format("image/tz_monopoly/bg_%s.jpg", backdrop); }
+std::string BoardScene::landmark() const { return format("board/land/%s", backdrop); }
 std::string BoardScene::effect() const { return boardSkeleton(format("ui_bg_%s", weather)); }
 
 std::array<Point, MONOPOLY_MAX_CELL> BoardScene::anchors() const {

@@ -9,6 +9,7 @@ struct BoardScene {
     const char* round;  // the path from the start, in cells to the right, up, left or down
 
     std::string bg() const;
+    std::string landmark() const;
     std::string effect() const;
     std::array<Point, MONOPOLY_MAX_CELL> anchors() const;  // from the board's lower left corner
 };
