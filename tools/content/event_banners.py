@@ -57,15 +57,15 @@ REBATE = ("hall_day", "#B0285A", 2101, "activity/gift", "icon/heart")
 
 
 def banner(name, height, place, colour, hero, thing, small):
-    middle, size = height // 2, round(height * 0.72)
+    middle, size = height // 2, min(176, round(height * 0.72))
     return f"""
 {name}  680x{height}
     picture name=backdrop/{place} in=0,{height // 2 - 480},0,{height // 2 - 420}
     box across={colour}-25,{colour}@85,{colour}@15
     rays at=500,{middle} size=520 points=14 radial=#FFF@55,#FFF@0
-    part name=who/{hero}/whole at=584,{-height // 7} zoom={height / 205:.2f} mirror
-    picture name={thing} at={462 - (height - 170) // 3},{middle} size={size}
-    picture name={small} at={508 - (height - 170) // 4},{height // 4} size={size * 2 // 5}
+    part name=who/{hero}/whole at={592 - height // 20},{-height // 7} zoom={height / 205:.2f} mirror
+    picture name={thing} at={462 - (height - 170) // 6},{middle} size={size}
+    picture name={small} at={508 - (height - 170) // 6},{height // 4} size={size * 2 // 5}
     box line=6,wood.deep
     box in=2 line=3,wood.edge
 """
@@ -73,5 +73,5 @@ def banner(name, height, place, colour, hero, thing, small):
 
 def make():
     banners = [banner(f"image/tz_operate/banner/operate_banner{n}.jpg", 170, *look) for n, look in KINDS.items()]
-    banners += [banner(f"image/tz_operate/operate_banner{n}.png", 226, *look) for n, look in OFFERS.items()]
+    banners += [banner(f"image/tz_operate/operate_banner{n}.png", 300, *look) for n, look in OFFERS.items()]
     write("assets/picture/event_banners.txt", NOTE + "".join(banners) + banner("event/rebate", 170, *REBATE))

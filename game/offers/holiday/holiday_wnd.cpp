@@ -7,6 +7,8 @@
 
 using g_Self::kHolidayHandler;
 
+constexpr float Horizon = 1240;  // above the list, so that the festival's land can be seen
+
 namespace {
 class tzHolidayWnd : public EventHub {
 public:
@@ -17,7 +19,10 @@ public:
         EventHub::refresh();
         auto* holiday = qnHolidayTable.getRecord(kHolidayHandler->getHolidayCsvId());
         if (!holiday) return;
-        part<qnCombatScene>("scene").load(holiday->sceneId);
+        auto& scene = part<qnCombatScene>("scene");
+        scene.load(holiday->sceneId);
+        scene.closeIn(Horizon);
+        picture("garland", format("games/garland/%d", holiday->id));
         text("title", holiday->name);
     }
 };
