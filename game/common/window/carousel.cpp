@@ -8,8 +8,13 @@ constexpr float InSight = 3.5f;   // items on each side
 constexpr float Stretch = 25;     // how far the row can be pulled past its ends
 constexpr float StretchStep = 5;  // how far one finger movement can pull it there
 constexpr float SnapTime = 0.1f;  // seconds
+constexpr float HandSide = 2;     // cards in sight on each side of a hand's middle
+constexpr float Tilt = 6;         // degrees between two cards of a hand
+constexpr float Sag = 7;          // how much lower its outer cards are
+constexpr float Draw = 34;        // how far the chosen card comes out of it
 
-static LayoutTag<Carousel> tag{"carousel", {{"spacing", &Carousel::spacing}, {"shrink", &Carousel::shrink}}};
+static LayoutTag<Carousel> tag{
+    "carousel", {{"spacing", &Carousel::spacing}, {"shrink", &Carousel::shrink}, {"hand", &Carousel::hand}}};
 
 void Carousel::fill(int count, const std::function<void(Panel, int)>& show) {
     for (; int(items_.size()) > count; items_.pop_back()) items_.back()->remove();
@@ -47,6 +52,17 @@ void Carousel::moveTo(float place) {
     fire(onChange, nearest);
 }
 
+void Carousel::spread(Node& item, float index) const {
+    float middle = float(last()) / 2, side = std::min(middle, HandSide);
+    float aside = index - std::clamp(place_, side, float(last()) - side);
+    float chosen = std::max(0.f, 1 - std::abs(index - place_));
+    item.position = rect().center() + Point{aside * spacing, Draw * chosen - Sag * aside * aside};
+    item.rotation = Tilt * aside * (1 - chosen);
+    item.scale = Point{1, 1} * std::lerp(1 - shrink, 1.f, chosen);
+    item.opacity = std::clamp(HandSide + 1 - std::abs(aside), 0.f, 1.f);
+    item.visible = item.opacity > 0;
+}
+
 void Carousel::arrange() {
     for (std::size_t index = 0; index < items_.size(); ++index) {
         Node& item = *items_[index];
@@ -55,6 +71,7 @@ void Carousel::arrange() {
         item.position = rect().center() + Point{aside * spacing, 0};
         item.scale = Point{1, 1} * std::max(0.f, 1 - far * shrink);
         item.visible = far <= InSight;
+        if (hand) spread(item, float(index));
         item.setOrder(-int(far * spacing));
     }
 }

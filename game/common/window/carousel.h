@@ -1,5 +1,5 @@
 // A row of items: the chosen one is large and in the middle, the others shrink away behind it. The player drags the row
-// or taps an item.
+// or taps an item. With hand="yes", all items are spread like a hand of cards, and the chosen one is drawn out of it.
 //
 //     <carousel id="suits" width="fill" height="220"><template> ... </template></carousel>
 //
@@ -14,8 +14,9 @@ class Carousel : public Node, public Roaming {
 public:
     Carousel() { realTime = true; }
 
-    float spacing = 85;                       // between neighbours
-    float shrink = 0.1f;                      // by how much each is smaller than its inner neighbour
+    float spacing = 85;   // between neighbours
+    float shrink = 0.1f;  // by how much each is smaller than its inner neighbour
+    bool hand = false;
     std::function<void(int index)> onChange;  // called when another item reaches the middle, and after each fill
 
     void fill(int count, const std::function<void(Panel item, int index)>& show);  // keeps its position
@@ -32,6 +33,7 @@ public:
 private:
     int last() const { return std::max(0, int(items_.size()) - 1); }
     void moveTo(float place);
+    void spread(Node& item, float index) const;
     void halt();
     int itemAt(Point screen) const;
 

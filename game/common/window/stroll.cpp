@@ -13,6 +13,7 @@ constexpr float LayoutScale = 0.65f;  // of the figure in its layout
 constexpr int SideMargin = 20, EndMargin = 40;
 constexpr int PlacesTried = 8;
 constexpr float AboveName = 12;  // where a speech bubble begins
+constexpr float NameGap = 3, NameSpeed = 150;
 
 static LayoutTag<Stroll> tag{"stroll",
                              {{"figures", &Stroll::figures}, {"pinned", &Stroll::pinned}, {"apart", &Stroll::apart}}};
@@ -39,7 +40,8 @@ public:
 
     void onTick(float dt) override {
         if (area_.size().width <= 0) return;  // its container hasn't placed it yet
-        tipTalk_.position = {0, panel_.root().size().height * panel_.root().scale.y + AboveName};
+        liftName(dt);
+        tipTalk_.position = {0, (panel_.root().size().height + nameLift_) * panel_.root().scale.y + AboveName};
         if (!std::exchange(placed_, true)) position = goal_ = freePlace();
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);
@@ -81,6 +83,37 @@ private:
         rest_ = float(random(3, 10));
         avatar().playIdleAnimation();
     }
+    bool standsBehind(const tzBarWalkHero& other) const {
+        float own = screenPoint({}).y, theirs = other.screenPoint({}).y;
+        return own > theirs || (own == theirs && this > &other);
+    }
+    Rect nameOnScreen() const {  // with its medal
+        Node &name = panel_.part("name"), &medal = panel_.part("medal");
+        Rect written = name.screenRect();
+        if (!medal.visible) return written;
+        float left = std::min(written.x, medal.screenRect().x);
+        return {left, written.y, written.right() - left, written.height};
+    }
+    // Names never cross: that of a figure farther back rises above those in front, also of a neighbouring area.
+    void liftName(float dt) {
+        Node& plate = panel_.part("plate");
+        if (!plate.home) return;
+        const Transform toOwn = plate.parent()->toScreen().inverse();
+        Rect own = toOwn.box(nameOnScreen());
+        const float home = own.y - nameLift_;
+        float lift = 0;
+        for (Node* area : area_.parent()->children())
+            if (auto* stroll = dynamic_cast<Stroll*>(area); stroll && stroll->visible)
+                for (auto* other : stroll->randHero) {
+                    if (other == this || !standsBehind(*other)) continue;
+                    Rect theirs = toOwn.box(other->nameOnScreen());
+                    own.y = home + lift;
+                    Rect shared = own.intersect(theirs);
+                    if (shared.width > 0 && shared.height > 0) lift = theirs.top() + NameGap - home;
+                }
+        nameLift_ += std::clamp(lift - nameLift_, -NameSpeed * dt, NameSpeed * dt);
+        plate.position.y = plate.home->y + nameLift_;
+    }
     void showOff() {
         rest();
         avatar().playShowOrWinAnimation();
@@ -102,6 +135,7 @@ private:
     bool placed_ = false;
     Point goal_;
     float walk_ = 0, rest_ = 0;  // seconds left
+    float nameLift_ = 0;
 };
 
 void Stroll::refresh(const std::vector<Stroller>& strollers) {
