@@ -194,7 +194,7 @@ tzCityPlayer::tzCityPlayer(tzCityHeroMgr& manager, bool isFriend, const RoleBase
     : tzCityHero(manager, 0), isFriend(isFriend), name_(add<Label>()) {
     Color color = isFriend ? paletteColor("q2+20") : White;
     name_.setStyle({.size = 20, .color = color, .outline = paletteColor("outline"), .outlineWidth = 2});
-    name_.position = {size().width / 3, -12};
+    name_.position = {size().width / 3, size().height - 22};
     refresh(info);
 }
 
@@ -202,6 +202,35 @@ void tzCityPlayer::refresh(const RoleBaseInfo& info) {
     rolebaseInfo = info;
     name_.setText(info.RoleName);
     wear(info.AvatarId);
+}
+
+// Not under a speech bubble or a building's plate, across another name, or behind the entries at the screen's sides.
+bool tzCityPlayer::canBeRead() const {
+    if (tipTalk.visible) return false;
+    auto nameOnMap = [](const tzCityPlayer& player) {
+        return (player.toParent() * player.name_.toParent()).box(player.name_.rect());
+    };
+    auto covers = [name = nameOnMap(*this)](const Rect& other) {
+        Rect shared = name.intersect(other);
+        return shared.width > 0 && shared.height > 0;
+    };
+    const tzMainMap& map = manager_.map;
+    float middle = map.getObjectOffsetOfSv(*this).x, half = name_.size().width / 2 * map.zoom();
+    if (middle - half < RailWidth || middle + half > map.size().width - RailWidth) return false;
+    const tzCityPlayer* other = isFriend ? nullptr : manager_.playerHeroF;
+    if (other && other->visible && covers(nameOnMap(*other))) return false;
+    return std::ranges::none_of(map.mapNodeMgr.nodelist, [&](auto& entry) {
+        const Node &building = *entry.second, &plate = *entry.second->spriteBg;
+        bool isShown = building.visible && plate.visible;
+        return isShown && covers((building.toParent() * plate.toParent()).box(plate.rect()));
+    });
+}
+
+void tzCityPlayer::onTick(float dt) {
+    tzCityHero::onTick(dt);
+    constexpr float FadeTime = 0.25f;
+    float goal = canBeRead() ? 1.f : 0.f;
+    name_.opacity += std::clamp(goal - name_.opacity, -dt / FadeTime, dt / FadeTime);
 }
 
 void tzCityPlayer::onTouch() { showPlayerCard(rolebaseInfo.RoleId); }

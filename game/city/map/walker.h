@@ -60,6 +60,7 @@ protected:
 class tzCityPlayer : public tzCityHero {
 public:
     tzCityPlayer(tzCityHeroMgr& manager, bool isFriend, const RoleBaseInfo& info);
+    void onTick(float dt) override;
 
 protected:
     void onTouch() override;
@@ -68,6 +69,7 @@ protected:
 
 private:
     void refresh(const RoleBaseInfo& info);
+    bool canBeRead() const;
     const bool isFriend;
     RoleBaseInfo rolebaseInfo;
     Label& name_;
