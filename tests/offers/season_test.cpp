@@ -52,7 +52,7 @@ TEST(Seasons, ANewcomerChoosesHisPoolAndBuysUpToTheBigGift) {
     game.follow("season");
     ASSERT_EQ(game.top(), "tzSeasonNewerWnd");
     auto pools = getSeasonHeroes(202605);
-    game.tap(game.part("pools").screenRect().center() + Point{110, 0});
+    game.tap(game.part("pools").screenRect().center() - Point{136, 0});  // the second of five cards in sight
     game.run(0.5);
     EXPECT_EQ(game.text("posterName"), qnHeroTable[pools[1]].name());
     game.press("select");
