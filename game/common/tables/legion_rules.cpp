@@ -6,7 +6,7 @@ static bool hasBadWords(std::string_view text) { return !isValidText(filter_spec
 
 int legionNameFault(std::string_view name) {
     if (name.empty()) return 10762;                     // "Enter a name first."
-    if (filter_spec_chars(name).removed) return 10753;  // "Letters, digits, spaces and _ only, please."
+    if (filter_spec_chars(name).removed) return 10753;  // "Only the letters A to Z, digits, spaces and _, please."
     return hasBadWords(name) ? LegionNameHasBadWords : 0;
 }
 

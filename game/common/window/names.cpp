@@ -11,7 +11,7 @@ constexpr std::size_t MinBytes = 4;  // two Chinese characters, or four others
 int nameFault(std::string_view name) {
     if (name.empty()) return 10762;                     // "Enter a name first."
     if (name.size() < MinBytes) return 11586;           // "This name is too short."
-    if (filter_spec_chars(name).removed) return 10764;  // "Letters, digits, spaces and _ only, please."
+    if (filter_spec_chars(name).removed) return 10764;  // "Only the letters A to Z, digits, spaces and _, please."
     return isValidText(filter_spec_chars_2(name)) ? 0 : NameHasBadWords;
 }
 
