@@ -325,10 +325,10 @@ def world():
              (BOX, 1001003), (BOX, 1002001), (BOX, 1011001), (HERO_FRAG, 1601)]
     table("world/tz_dungeonRandomCsv", "id,awardType,templateId",
           [[group, *find] for group in range(1, 7) for n, find in enumerate(finds) if (n + group) % 3])
-    goods = [((ITEM, 30101, 50), 60, 5, 0), ((BOX, 1001003, 1), 100, 3, 20), ((BOX, 1002001, 1), 150, 2, 0),
-             ((ITEM, 31801, 10), 120, 2, 30), ((HERO_FRAG, 1601, 5), 200, 1, 50), ((MONEY, TICKET, 1), 70, 3, 30)]
+    goods = [((ITEM, 30101, 50), 60, 5), ((BOX, 1001003, 1), 100, 3), ((BOX, 1002001, 1), 150, 2),
+             ((ITEM, 31801, 10), 120, 2), ((HERO_FRAG, 1601, 5), 200, 1), ((MONEY, TICKET, 1), 70, 3)]
     table("world/tz_eventShopCsv", "index,off,award,cost,limit",
-          [[n, badge(off), award, (MONEY, DIAMOND, price), limit] for n, (award, price, limit, off) in enumerate(goods, 1)])
+          [[n, sale_badge(award, price), award, (MONEY, DIAMOND, price), limit] for n, (award, price, limit) in enumerate(goods, 1)])
 
     table("world/tz_worldMapAreaCsv", "id,dungeonId,top,land",
           [[n, 3 * n - 3, 465 * n + 157 if n < 8 else 4100, f"world/land/{land}"] for n, land in enumerate(AREAS, 1)])

@@ -86,9 +86,10 @@ def playing():
 
 def trading():
     event("timeShop", "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
-        (tickets(1), 120, badge(40), 5), (seals(10), 350, badge(30), 4), (gems(4), 400, badge(50), 2), (runes(2), 480, badge(20), 3), (pearls(50), 90, badge(10), 10),
-        (HERO_OF_CHOICE, 8800, badge(20), 1), (money(GENERAL, 1), 210, badge(30), 3), (money(STAMINA, 120), 50, badge(50), 3),
-        (gold(100000), 60, 0, 0)])}, begins=FRIDAY, level=15)
+        (award, price, sale_badge(award, price), limit) for award, price, limit in (
+            (tickets(1), 48, 5), (seals(10), 350, 4), (gems(4), 400, 2), (runes(2), 480, 3), (pearls(50), 50, 10),
+            (HERO_OF_CHOICE, 8800, 1), (money(GENERAL, 1), 140, 3), (money(STAMINA, 120), 50, 3), (gold(100000), 60, 0))])},
+        begins=FRIDAY, level=15)
     for name, props, when in (("lanterns", LANTERN, {"every": 14, "level": 15}),
                               ("riceCakes", RICE_CAKE, {"plan": HOLIDAY, "begins": SATURDAY, "level": 25})):
         event(name, "PropsExchangeList", {"PropsId": props, "ExchangeList": numbered("PropsNum LimitNum AwardList", [

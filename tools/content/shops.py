@@ -20,12 +20,12 @@ def period(award, limit):
 
 
 def shops():
-    """award, money, price, how many in a period, discount"""
+    """award, money, price, how many in a period, discount unless it is for diamonds"""
     goods = {
         1: [((ITEM, 30101, 5), GOLD, 10000, 5, 0), ((ITEM, 30311, 5), GOLD, 5000, 3, 0),
             ((ITEM, 30312, 5), GOLD, 5000, 3, 0), ((ITEM, 30313, 5), GOLD, 5000, 3, 0),
-            ((BOX, 1009002, 1), GOLD, 20000, 5, 0), ((BOX, 1006001, 1), DIAMOND, 20, 5, 20),
-            (money(TICKET, 1), DIAMOND, 80, 3, 20), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
+            ((BOX, 1009002, 1), GOLD, 20000, 5, 0), ((BOX, 1006001, 1), DIAMOND, 20, 5, 0),
+            (money(TICKET, 1), DIAMOND, 72, 3, 0), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
             ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
             ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
             ((BOX, 1008001, 1), MITHRIL, 150, 10, 0),
@@ -54,7 +54,8 @@ def shops():
     }
     for shop, rows in goods.items():
         table(f"shop/tz_shop{shop}Csv", "index,shopType,type,id,count,moneyType,price,limit,refresh,off,function",
-              [[n, shop, *award, paid, price, limit, period(award, limit), badge(off),
+              [[n, shop, *award, paid, price, limit, period(award, limit),
+                sale_badge(award, price) if paid == DIAMOND else badge(off),
                 FUNCTIONS.get(award[:2], "")]
                for n, (award, paid, price, limit, off) in enumerate(rows, 1)])
     targets = {

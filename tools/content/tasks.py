@@ -176,24 +176,24 @@ def seasons():
     settings("season/tz_seasonBaseJson", {"monthAward": [[MONEY, JADE, 10], [MONEY, DIAMOND, 200], [BOX, 3001002, 10]]})
 
     def shop(goods):
-        return [[layer * 100 + n, layer, pack or "", badge(off), award,
+        return [[layer * 100 + n, layer, pack or "", sale_badge(award, price) if price else 0, award,
                  money(DIAMOND, price) if price else ""] for layer, row in enumerate(goods, 1)
-                for n, (award, price, off, pack) in enumerate(row, 1)]
+                for n, (award, price, pack) in enumerate(row, 1)]
 
     columns = "id,layer,goodsId,off,award,cost"
     table(
         "season/tz_seasonShopCsv", columns,
-        shop([[(money(TICKET, 5), 250, 50, 0), ((ITEM, 30101, 100), 100, 30, 0), (money(GOLD, 200000), 100, 0, 0)],
-              [(money(JADE, 5), 1000, 20, 0), ((BOX, 1002001, 5), 500, 30, 0), (money(JADE, 10), 0, 0, 330101)],
-              [((BOX, 3001002, 30), 800, 50, 0), ((BOX, 1001004, 3), 900, 30, 0), (money(JADE, 20), 0, 0, 330102)],
-              [(money(GENERAL, 10), 1500, 30, 0), ((BOX, 1002002, 5), 1000, 20, 0), (money(JADE, 50), 0, 0, 330103)],
-              [((BOX, 2005002, 1), 2500, 50, 0)]]))
+        shop([[(money(TICKET, 5), 250, 0), ((ITEM, 30101, 100), 100, 0), (money(GOLD, 200000), 100, 0)],
+              [(money(JADE, 5), 1000, 0), ((BOX, 1002001, 5), 500, 0), (money(JADE, 10), 0, 330101)],
+              [((BOX, 3001002, 30), 800, 0), ((BOX, 1001004, 3), 900, 0), (money(JADE, 20), 0, 330102)],
+              [(money(GENERAL, 10), 1500, 0), ((BOX, 1002002, 5), 1000, 0), (money(JADE, 50), 0, 330103)],
+              [((BOX, 2005002, 1), 2500, 0)]]))
     table(
         "season/tz_seasonNewerShopCsv", columns,
-        shop([[(money(TICKET, 3), 100, 50, 0), ((ITEM, 30101, 50), 40, 50, 0)],
-              [(money(JADE, 5), 800, 30, 0), ((BOX, 1001002, 5), 200, 30, 0)],
-              [((BOX, 3001002, 20), 400, 50, 0), (money(JADE, 12), 0, 0, 330104)],
-              [(money(GENERAL, 5), 700, 30, 0), ((BOX, 1002001, 5), 400, 50, 0)], [((BOX, 2005002, 1), 1500, 70, 0)]]))
+        shop([[(money(TICKET, 3), 100, 0), ((ITEM, 30101, 50), 40, 0)],
+              [(money(JADE, 5), 800, 0), ((BOX, 1001002, 5), 200, 0)],
+              [((BOX, 3001002, 20), 400, 0), (money(JADE, 12), 0, 330104)],
+              [(money(GENERAL, 5), 700, 0), ((BOX, 1002001, 5), 400, 0)], [((BOX, 2005002, 1), 1500, 0)]]))
 
     table("task/tz_seasonChallengeTypeCsv",
           "type,link,name=language.seasonChallengeType.name.{type},desc=language.seasonChallengeType.desc.{type}",

@@ -24,6 +24,20 @@ def money(id, count):
     return (MONEY, id, count)
 
 
+USUAL_PRICES = {  # in diamonds, for one; tickets and jade are sold at this price every day
+    (MONEY, TICKET): 80, (MONEY, GENERAL): 200, (MONEY, JADE): 250, (MONEY, STAMINA): 5 / 6, (ITEM, 30101): 1.2,
+    (ITEM, 31801): 18, (HERO_FRAG, 1601): 80, (BOX, 3001002): 50, (BOX, 1001002): 60, (BOX, 1001003): 125,
+    (BOX, 1001004): 800, (BOX, 1006001): 25, (BOX, 1002001): 150, (BOX, 1002002): 600, (BOX, 2005002): 11000
+}
+
+
+def sale_badge(award, price):
+    """The badge for what the player really saves, in whole tens of per cent."""
+    usual = USUAL_PRICES.get(award[:2], 0) * award[2]
+    assert not usual or price <= usual, f"{award} usually costs {usual}, not {price}"
+    return badge(int(10 * (usual - price) / usual + 1e-9) * 10 if usual else 0)
+
+
 LOOKS = (200001, 200002, 200003)  # flags that only change how the one in use looks
 # Pictures by shape and colour: see assets/picture/relics.txt. The names are in the texts of artifacts and treasures.
 ARTIFACTS = [
