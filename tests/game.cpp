@@ -54,8 +54,11 @@ Game::~Game() {
     lastGuest = {g_Login->guid, g_Login->ticket};
     stage().replace(nullptr);
     stage().tick(0);
-    playChannel("");  // as if the phone was switched off
-    if (g_GameStateMachine->getCurrStateId() != GameState_Main) g_Self::free(), g_GameData::own.clear();  // made here
+    playChannel("");                                               // as if the phone was switched off
+    if (g_GameStateMachine->getCurrStateId() != GameState_Main) {  // the player's state was made here
+        g_Self::free();
+        g_GameData::own.clear();
+    }
     setUserFolder(home_);
 }
 

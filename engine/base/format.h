@@ -18,8 +18,9 @@ struct FormatValue {
     template <class T>
         requires std::is_arithmetic_v<T> || std::is_enum_v<T>
     FormatValue(T value) {
-        if constexpr (std::is_floating_point_v<T>) kind = Real, real = value;
-        else kind = Whole, whole = std::int64_t(value);
+        kind = std::is_floating_point_v<T> ? Real : Whole;
+        if constexpr (std::is_floating_point_v<T>) real = value;
+        else whole = std::int64_t(value);
     }
 };
 std::string formatValues(std::string_view text, std::span<const FormatValue> values);

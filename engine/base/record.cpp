@@ -50,7 +50,7 @@ struct Reader {
             case Codec::Bool: return readPlain(from, *static_cast<bool*>(to));
             case Codec::Text: return readPlain(from, *static_cast<std::string*>(to));
             case Codec::Id: return readId(from, *static_cast<GivenId*>(to));
-            case Codec::Free: return *static_cast<Json*>(to) = JsonAccess::as(from), true;
+            case Codec::Free: *static_cast<Json*>(to) = JsonAccess::as(from); return true;
             case Codec::Real: return readReal(from, to, codec);
             case Codec::Signed:
             case Codec::Unsigned: return readWhole(from, to, codec);
@@ -58,14 +58,18 @@ struct Reader {
             case Codec::List: return readList(from, to, codec);
             case Codec::Map: return readMap(from, to, codec);
             case Codec::Optional:
-                return read(from, codec.renew(to, 1).first, *codec.item) || (codec.renew(to, 0), false);
+                if (read(from, codec.renew(to, 1).first, *codec.item)) return true;
+                codec.renew(to, 0);
+                return false;
         }
         return false;
     }
 
     static bool readId(const value& from, GivenId& to) {
         std::string text;
-        return readPlain(from, text) && (to = GivenId(std::move(text), from.is_number()), true);
+        if (!readPlain(from, text)) return false;
+        to = GivenId(std::move(text), from.is_number());
+        return true;
     }
 
     static bool readReal(const value& from, void* to, const Codec& codec) {
@@ -169,28 +173,35 @@ struct ExactParser {
     static constexpr std::size_t max_key_size = boost::json::string::max_size();
     static constexpr std::size_t max_string_size = boost::json::string::max_size();
 
-    boost::json::value_stack stack{};
+    using Stack = boost::json::value_stack;
+    Stack stack{};
+
+    template <class... Part>
+    bool push(void (Stack::*onto)(Part...), std::type_identity_t<Part>... part) {
+        (stack.*onto)(part...);
+        return true;  // go on reading
+    }
 
     bool on_document_begin(Error&) { return true; }
     bool on_document_end(Error&) { return true; }
     bool on_object_begin(Error&) { return true; }
-    bool on_object_end(std::size_t count, Error&) { return stack.push_object(count), true; }
+    bool on_object_end(std::size_t count, Error&) { return push(&Stack::push_object, count); }
     bool on_array_begin(Error&) { return true; }
-    bool on_array_end(std::size_t count, Error&) { return stack.push_array(count), true; }
-    bool on_key_part(Text part, std::size_t, Error&) { return stack.push_chars(part), true; }
-    bool on_key(Text end, std::size_t, Error&) { return stack.push_key(end), true; }
-    bool on_string_part(Text part, std::size_t, Error&) { return stack.push_chars(part), true; }
-    bool on_string(Text end, std::size_t, Error&) { return stack.push_string(end), true; }
+    bool on_array_end(std::size_t count, Error&) { return push(&Stack::push_array, count); }
+    bool on_key_part(Text part, std::size_t, Error&) { return push(&Stack::push_chars, part); }
+    bool on_key(Text end, std::size_t, Error&) { return push(&Stack::push_key, end); }
+    bool on_string_part(Text part, std::size_t, Error&) { return push(&Stack::push_chars, part); }
+    bool on_string(Text end, std::size_t, Error&) { return push(&Stack::push_string, end); }
     bool on_number_part(Text, Error&) { return true; }
-    bool on_int64(std::int64_t number, Text, Error&) { return stack.push_int64(number), true; }
-    bool on_uint64(std::uint64_t number, Text, Error&) { return stack.push_uint64(number), true; }
+    bool on_int64(std::int64_t number, Text, Error&) { return push(&Stack::push_int64, number); }
+    bool on_uint64(std::uint64_t number, Text, Error&) { return push(&Stack::push_uint64, number); }
     bool on_double(double number, Text text, Error&) {
         std::string_view digits(text.data(), text.size());
         takeNumber(digits, number);
-        return stack.push_double(number), true;
+        return push(&Stack::push_double, number);
     }
-    bool on_bool(bool truth, Error&) { return stack.push_bool(truth), true; }
-    bool on_null(Error&) { return stack.push_null(), true; }
+    bool on_bool(bool truth, Error&) { return push(&Stack::push_bool, truth); }
+    bool on_null(Error&) { return push(&Stack::push_null); }
     bool on_comment_part(Text, Error&) { return true; }
     bool on_comment(Text, Error&) { return true; }
 };
@@ -314,7 +325,10 @@ bool readValue(void* to, const Codec& codec, const Json& from, const ReadOptions
     Reader reader{options};
     auto& value = JsonAccess::of(from);
     bool read = reader.read(value, to, codec);
-    if (!read) reader.type = codec.record ? &codec.record() : nullptr, reader.warn("cannot be", value);
+    if (!read) {
+        reader.type = codec.record ? &codec.record() : nullptr;
+        reader.warn("cannot be", value);
+    }
     return read;
 }
 

@@ -167,8 +167,9 @@ inline constexpr Codec codec<std::optional<T>> = {
     },
     .renew = [](void* value, std::size_t count) -> Codec::Items {
         auto& item = *static_cast<std::optional<T>*>(value);
-        if (!count) return item.reset(), Codec::Items{};
-        return {&item.emplace(), 1};
+        if (count) return {&item.emplace(), 1};
+        item.reset();
+        return {};
     },
 };
 
@@ -196,7 +197,7 @@ inline constexpr Codec codec<std::map<K, T>> = {
     .insert = [](void* map, std::string_view text) -> void* {
         K key{};
         if constexpr (std::is_same_v<K, std::string>) key = text;
-        else if (std::int64_t number; readNumber(text, number)) key = K(number);
+        else if (std::int64_t number; readNumber(text, number) && number == std::int64_t(K(number))) key = K(number);
         else return nullptr;
         return &(*static_cast<std::map<K, T>*>(map))[key];
     },

@@ -31,11 +31,15 @@ bool readNumber(std::string_view text, double& to) {
     text = strip(text);
     if (text.starts_with("0x") || text.starts_with("0X")) {
         std::uint64_t whole;
-        return readWhole(text.substr(2), whole, 16) && (to = double(whole), true);
+        if (!readWhole(text.substr(2), whole, 16)) return false;
+        to = double(whole);
+        return true;
     }
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     double read;
-    return takeNumber(text, read) && text.empty() && (to = read, true);
+    if (!takeNumber(text, read) || !text.empty()) return false;
+    to = read;
+    return true;
 }
 
 // The phones' library has std::from_chars only for whole numbers.

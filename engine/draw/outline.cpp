@@ -11,7 +11,7 @@ public:
     Outlines read() {
         cairo_new_path(cr);
         char order = 0;
-        while (skipBlanks(), !rest.empty() && !damaged) {
+        for (skipBlanks(); !rest.empty() && !damaged; skipBlanks()) {
             if (std::isalpha(std::uint8_t(rest[0]))) {
                 order = rest[0];
                 rest.remove_prefix(1);

@@ -32,7 +32,10 @@ struct Glide {
         if (now * past <= 0 || (std::abs(now) < 0.5f && std::abs(speed) < 20)) stop(limit);
         else at = limit + now;
     }
-    void stop(float where) { at = where, speed = 0; }
+    void stop(float where) {
+        at = where;
+        speed = 0;
+    }
 
 private:
     float moved_ = 0;  // by the finger since the last frame

@@ -84,7 +84,8 @@ TEST_F(StoreTest, AFullDiskRefusesAndChangesNothing) {
     int error = world->transact([&] { ann().pay(EMoneyType::Gold, 500); });
     setrlimit(RLIMIT_FSIZE, &usual);
     std::signal(SIGXFSZ, handler);
-    std::cout.clear(), std::cerr.clear();  // they may also have reached the limit
+    std::cout.clear();  // they may also have reached the limit
+    std::cerr.clear();
 
     EXPECT_EQ(error, EErrorCode::ServerError);
     EXPECT_EQ(world->transact([&] { ann().pay(EMoneyType::Gold, 1); }), 0);

@@ -22,7 +22,10 @@ static std::set<std::string> wrongRequests(const ServerRule& rule) {
     constexpr int Mixed = 24;
     std::set<std::string> requests;
     int leaves = 0;
-    anyRequest(rule.request, [&](auto&) { return ++leaves, ""; });
+    anyRequest(rule.request, [&](auto&) {
+        ++leaves;
+        return "";
+    });
     for (auto& wrong : WrongValues) requests.insert(anyRequest(rule.request, [&](auto&) { return wrong; }));
     for (int i = 0; i < Mixed; ++i) {
         int wrongAt = random(0, leaves);  // 0: none
@@ -52,7 +55,11 @@ TEST_P(WrongValuesTest, BreakNoRuleAndARefusalChangesNothing) {
     const std::string guid = GetParam() ? "rich" : "new";
     World world(store, 1);
     Player& player = world.ofAccount(guid);
-    ASSERT_EQ(world.transact([&] { makeRole(player, guid, GetParam()), enterGame(player); }), 0);
+    int error = world.transact([&] {
+        makeRole(player, guid, GetParam());
+        enterGame(player);
+    });
+    ASSERT_EQ(error, 0);
 
     for (auto& [id, rule] : allRules()) {
         if (rule.request().name.starts_with("GS_Test_")) continue;

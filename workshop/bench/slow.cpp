@@ -101,7 +101,7 @@ private:
         return length;
     }
     void workAside() {
-        while (frameEnded_.acquire(), length_ > 0) {
+        for (frameEnded_.acquire(); length_ > 0; frameEnded_.acquire()) {
             meanwhile(length_);
             caughtUp_.release();
         }

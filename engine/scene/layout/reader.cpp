@@ -97,7 +97,11 @@ enum Answer { Unknown, Bad, Good };
 Answer readPlace(Place& place, std::string_view name, std::string_view value) {
     auto number = [&](float& to) { return readLayout(value, to) ? Good : Bad; };
     auto optional = [&](std::optional<float>& to) { return number(to.emplace()); };
-    auto length = [&](float& to) { return value == "fill" ? (to = Place::Fill, Good) : number(to); };
+    auto length = [&](float& to) {
+        if (value != "fill") return number(to);
+        to = Place::Fill;
+        return Good;
+    };
     if (name == "width") return length(place.length[0]);
     if (name == "height") return length(place.length[1]);
     if (name == "minWidth") return number(place.least[0]);

@@ -30,9 +30,10 @@ bool readLayout(std::string_view, LayoutAt& to);
 
 template <class T>  // helps to write readLayout for an enumeration
 bool readWord(std::string_view text, T& to, std::initializer_list<std::pair<std::string_view, T>> words) {
-    for (auto& [word, value] : words)
-        if (word == text) return to = value, true;
-    return false;
+    auto found = std::ranges::find(words, text, &std::pair<std::string_view, T>::first);
+    if (found == words.end()) return false;
+    to = found->second;
+    return true;
 }
 
 struct LayoutAttribute {

@@ -31,7 +31,10 @@ static void setFlow(ScrollView& view, Box::Flow flow) {
     using enum ScrollView::Axes;
     view.axes = flow == Box::Row ? Horizontal : flow == Box::Stack ? Both : Vertical;
     auto content = std::make_unique<Box>(flow);
-    if (auto* old = dynamic_cast<Box*>(&view.content())) content->gap = old->gap, content->padding = old->padding;
+    if (auto* old = dynamic_cast<Box*>(&view.content())) {
+        content->gap = old->gap;
+        content->padding = old->padding;
+    }
     if (view.axes == ScrollView::Vertical) content->layout = wide;
     view.setContent(std::move(content));
 }

@@ -69,4 +69,4 @@ Next planAwards(AwardList awards) {
 }
 
 void showReceived(AwardList awards) { planAwards(std::move(awards))(); }
-static const bool linked = (g_showAwards = showReceived, true);
+static const bool linked(g_showAwards = showReceived);

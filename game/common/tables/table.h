@@ -79,7 +79,10 @@ public:
     void load() const;  // reads the file on the first call
     void read(std::string_view text);
     const Codec& rowCodec() const { return *rows_.item; }
-    const void* store() const { return load(), store_; }  // the vector of rows
+    const void* store() const {  // the vector of rows
+        load();
+        return store_;
+    }
     Codec::Items rows() const { return rows_.items(store()); }
     std::size_t size() const { return rows().count; }
     std::string nameOf(const void* row) const;     // for warnings: the file and the row's key
@@ -154,7 +157,10 @@ public:
     auto begin() const { return records().begin(); }
     auto end() const { return records().end(); }
 
-    const TableBase& base() const { return data_ ? *data_ : (hasNoHome(name_), *data_); }
+    const TableBase& base() const {
+        if (!data_) hasNoHome(name_);
+        return *data_;
+    }
     operator const TableBase&() const { return base(); }
 
 private:
@@ -193,7 +199,10 @@ public:
     explicit constexpr Settings(const char* name) : name_(name) {}
     const T& operator*() const { return *static_cast<const T*>(base().load()); }
     const T* operator->() const { return &**this; }
-    const SettingsBase& base() const { return data_ ? *data_ : (hasNoHome(name_), *data_); }
+    const SettingsBase& base() const {
+        if (!data_) hasNoHome(name_);
+        return *data_;
+    }
 
 private:
     template <bool isHome, class Record>
@@ -224,15 +233,19 @@ public:
 
     const Rows& operator[](const Key& key) const {
         static const Rows none;
-        if (groups_.empty()) build();
+        build();
         auto found = groups_.find(key);
         return found == groups_.end() ? none : found->second;
     }
-    auto begin() const { return (*this)[Key{}], groups_.begin(); }
+    auto begin() const {
+        build();
+        return groups_.begin();
+    }
     auto end() const { return groups_.end(); }
 
 private:
     void build() const {
+        if (!groups_.empty()) return;
         for (auto& row : table_) groups_[row.*key_].push_back(&row);
         if (!sort_) return;
         for (auto& [key, rows] : groups_)

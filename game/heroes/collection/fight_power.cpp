@@ -57,6 +57,6 @@ void showFightPowerUpWnd() {
     if (now > seen) layer->adopt(std::make_unique<tzFightPowerUpWnd>(seen, now), ZORDER_TOP);
 }
 
-const bool linked = (g_showFightPower = showFightPowerUpWnd, true);
+const bool linked(g_showFightPower = showFightPowerUpWnd);
 
 }

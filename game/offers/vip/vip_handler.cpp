@@ -133,4 +133,4 @@ bool qnVipHandler::hasVipNotify() const {
 RED_POINT(Vip) { return g_Self::kVipHandler->hasVipNotify(); }
 
 static bool hasMoneyNotice(int money) { return money == EMoneyType::Diamond && hasRedPoint(ERedPointType::Vip); }
-static const bool tellsMoneyBar = (g_moneyNotice = hasMoneyNotice, true);
+static const bool tellsMoneyBar(g_moneyNotice = hasMoneyNotice);

@@ -27,7 +27,7 @@ struct TestHero : TestBase {
     std::vector<TestAward> awards;
     std::vector<Ref<TestHero>> friends;
     std::array<std::int16_t, 3> slots{1, 2, 3};
-    std::map<std::int64_t, std::string> notes;
+    std::map<int, std::string> notes;
     Json extra;
     int seen = 0;  // not a field
     FIELDS_OF(TestBase, TestHero, quality, speed, awake, gift, awards, friends, slots, notes, extra)
@@ -96,10 +96,10 @@ TEST(Record, ReadsForgivingly) {
 }
 
 TEST(Record, KeepsTheDefaultOfAMalformedField) {
-    for (auto text :
-         {R"({"default": "7up"})", R"({"default": 3000000000})", R"({"default": ""})", R"({"quality": -1})",
-          R"({"quality": 256})", R"({"Name": {}})", R"({"gift": 5})", R"({"awards": "none"})",
-          R"({"slots": [40000, null]})", R"({"default": 1e300})", R"({"speed": 1e300})", R"({"speed": 1e999})"}) {
+    for (auto text : {R"({"default": "7up"})", R"({"default": 3000000000})", R"({"default": ""})", R"({"quality": -1})",
+                      R"({"quality": 256})", R"({"Name": {}})", R"({"gift": 5})", R"({"awards": "none"})",
+                      R"({"slots": [40000, null]})", R"({"notes": {"4294967297": "a"}})", R"({"default": 1e300})",
+                      R"({"speed": 1e300})", R"({"speed": 1e999})"}) {
         expectWarning("TestHero.");
         EXPECT_EQ(toJson(fromJson<TestHero>(text), Defaults::Skip), "{}") << text;
     }

@@ -26,7 +26,11 @@ TEST_F(PressTest, IsNoTapOnceItsWindowHasClosedIsCoveredOrWaits) {
         {"hidden", [this] { dialog.visible = false; }},
         {"covered", [this] { root->add<ModalLayer>().id = "cover"; }},
         {"covered by what is drawn in the next frame only",
-         [this] { root->add<ModalLayer>().id = "cover", root->find("cover")->skipped = true; }},
+         [this] {
+             Node& cover = root->add<ModalLayer>();
+             cover.id = "cover";
+             cover.skipped = true;
+         }},
         {"waits for an answer", [] { stage().touchEnabled = false; }},
     };
     yes.repeats = true;

@@ -284,8 +284,8 @@ TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByHisToken) {
     std::string guid;
     for (bool restarts : {false, true}) {
         Phone phone("googleplay", restarts);
-        if (!restarts) phone.start("guest"), guid = g_Login->guid;
-        else phone.play();
+        restarts ? phone.play() : phone.start("guest");
+        if (!restarts) guid = g_Login->guid;
         EXPECT_EQ(g_Login->guid, guid);
         send(GL_Game_LoginOut_Req{});
         ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));

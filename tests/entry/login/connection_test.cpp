@@ -88,7 +88,8 @@ TEST_F(Connection, EveryFaultOfTheLineEndsInOneAnswer) {
                                   {Fault::Late, 25},
                                   {Fault::Never}}) {
         SCOPED_TRACE(format("fault %d, %g s", int(fault), seconds));
-        before = gold(), answers = 0;
+        before = gold();
+        answers = 0;
         game.server().faults.next("GS_Test_Earn", fault, seconds);
         for (int taps = 0; !answers && taps < 3; ++taps) {
             tap();
@@ -104,7 +105,8 @@ TEST_F(Connection, EveryFaultOfTheLineEndsInOneAnswer) {
 TEST_F(Connection, ComesBackAfterACut) {
     for (double cut : {1, 10, 60}) {
         SCOPED_TRACE(cut);
-        before = gold(), answers = 0;
+        before = gold();
+        answers = 0;
         send(GS_Test_Earn_Req{.Count = 1});  // under way when the connection breaks
         game.server().away(cut);
         game.run(cut / 2);
@@ -339,7 +341,10 @@ TEST_F(WayIn, AnAnswerFromSomebodyElseCountsAsNone) {  // such as a hotel's Wi-F
 }
 
 TEST_F(WayIn, AGateThatIsSilentIsGivenUp) {
-    Peer silent([](int client) { Peer::receive(client), Peer::receive(client); });
+    Peer silent([](int client) {
+        Peer::receive(client);
+        Peer::receive(client);
+    });
     int port = std::exchange(game.server().directory.gate.Port, silent.port);
     game.server().faults.heldUntil = INFINITY;
     enter();
