@@ -2,6 +2,7 @@
 #include "game/battle/idle/idle_system.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
@@ -81,7 +82,10 @@ ON_ACK(GS_WorldRes_FightStart, [](auto& ack) {
 })
 ON_ACK(
     GS_WorldRes_FightResult, putNode,
-    [](auto& ack) { g_CombatSystem->setBalanceAwards(ack.ResultInfo, ack.ResultInfo.Result, ack.AwardList); },
+    [](auto& ack) {
+        g_CombatSystem->setBalanceAwards(ack.ResultInfo, ack.ResultInfo.Result, ack.AwardList);
+        if (opensNothing()) showReceived(ack.AwardList);  // the player has left without seeing the result
+    },
     Event_WorldRes_FightResult_Ack)
 
 static const ResultRoute nodeRoute({COMBAT_TYPE_WORLDRES}, Event_WorldRes_FightResult_Ack, showBalance,
