@@ -14,12 +14,6 @@ static std::map<int, ServerRule>& rules() {
 }
 const std::map<int, ServerRule>& allRules() { return rules(); }
 
-bool addRule(ServerRule rule) {
-    const std::string& name = rule.request().name;
-    if (!rules().emplace(MSG_ID(name), std::move(rule)).second) throw std::logic_error(name + " has two rules");
-    return true;
-}
-
 void refuse(int code) { throw Refusal{code}; }
 
 void needCount(std::int64_t count) { need(count >= 1 && count <= MostAtOnce); }
@@ -34,6 +28,27 @@ bool hasRoomFor(const Player& player, const AwardList& awards) {
     });
 }
 
+// A victory is never taken back, and what real money has paid for is never held up.
+static bool mayOverfill(const std::string& request) {
+    return request.ends_with("Result_Req") || request == msgName<GS_Pay_SuccessOrder_Req>();
+}
+
+static Message runWithinBags(const ServerRule& rule, Player& player, const Json& request) {
+    std::size_t pieces = unwornPieces(player), runes = unwornRunes(player);
+    Message served = rule.run(player, request);
+    need(pieces < FullEquipBag || unwornPieces(player) <= pieces, EErrorCode::BagEquipLimit);
+    need(runes < MaxBagRunes || unwornRunes(player) <= runes, EErrorCode::BagMowenLimit);
+    return served;
+}
+
+bool addRule(ServerRule rule) {
+    const std::string& name = rule.request().name;
+    if (!mayOverfill(name))
+        rule.run = [rule](Player& player, const Json& request) { return runWithinBags(rule, player, request); };
+    if (!rules().emplace(MSG_ID(name), std::move(rule)).second) throw std::logic_error(name + " has two rules");
+    return true;
+}
+
 Message serveRequest(Player& player, int requestId, const Json& request) {
     auto rule = rules().find(requestId);
     if (rule == rules().end()) {
@@ -41,14 +56,6 @@ Message serveRequest(Player& player, int requestId, const Json& request) {
         return Message::of(ErrorCode_Ack{.RetCode = EErrorCode::NoService});
     }
     Message served;
-    int error = player.world().transact([&] {
-        std::size_t before = unwornPieces(player), runesBefore = unwornRunes(player);
-        served = rule->second.run(player, request);
-        // A victory is never taken back, and what real money has paid for is never held up.
-        bool mayOverfill =
-            rule->second.request().name.ends_with("Result_Req") || requestId == msgId<GS_Pay_SuccessOrder_Req>();
-        need(mayOverfill || before < FullEquipBag || unwornPieces(player) <= before, EErrorCode::BagEquipLimit);
-        need(mayOverfill || runesBefore < MaxBagRunes || unwornRunes(player) <= runesBefore, EErrorCode::BagMowenLimit);
-    });
+    int error = player.world().transact([&] { served = rule->second.run(player, request); });
     return error ? Message::of(ErrorCode_Ack{.RetCode = error}) : served;
 }
