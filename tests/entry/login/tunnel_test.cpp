@@ -3,7 +3,8 @@
 // client must end up with the server's data, and the player must be told the same as without the tunnel.
 //
 // The requests come from the server's rules: for each, the test looks for one that the rich player may make right now,
-// so new rules are covered, too. TUNNELS=8 takes each request into all eight tunnels instead of one.
+// so new rules are covered, too. TUNNELS=8 takes each request into all eight tunnels instead of one,
+// SEED=1 looks for others.
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/net/net.h"
@@ -86,18 +87,25 @@ public:
             told_.clear();
         }
         pass(tunnel.seconds, 0.5);
-        const Told told = listen();
+        Told told = listen();
         ASSERT_EQ(answers.size(), 1u) << "served exactly once";
         expectServersData();
 
         const auto answer = fromJson<Json>(answers[0].text);
         if (tunnel.leaves) {
             EXPECT_TRUE(!told.empty() || !answer["AwardList"].size()) << "nobody tells what has come of it";
-            return;
+            if (!answer["BattleInfo"].size()) return;
+            sendRequest(request);  // the battle waits until they ask for it again
+            told = listen();
         }
-        g_GameData::own.read(before);
-        handleAnswer(MSG_ID(awaited), answer, &request);
-        const Told usual = listen();  // less what is only shown once
+        auto replay = [&] {  // tells the usual, less what is only shown once
+            g_GameData::own.read(before);
+            handleAnswer(MSG_ID(awaited), answer, &request);
+            return listen();
+        };
+        Told usual = replay();
+        // The first may have met other news, such as a finished building.
+        if (!std::ranges::includes(told, usual)) usual = replay();
         EXPECT_TRUE(std::ranges::includes(told, usual))
             << testing::PrintToString(told) << " instead of " << testing::PrintToString(usual);
         g_GameData::own.read(fromJson<Json>(player().data.write()));
@@ -144,6 +152,7 @@ private:
             pass(0.4);
             if (top() == "tzMainWnd" || !Windows::top()) continue;
             quiet = 0;
+            if (Windows::top()->isRunning()) continue;
             if (g_isFighting()) closeWindows();
             else Windows::top()->hide();
         }
@@ -176,15 +185,17 @@ private:
 };
 }
 
+static int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
+
 constexpr int Parts = 8;  // which the test run can spread over several cores
 namespace {
 class InATunnel : public testing::TestWithParam<int> {};
 }
 
 TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
-    seedRandom(std::uint64_t(GetParam()));
+    seedRandom(std::uint64_t(GetParam() + Parts * setting("SEED", 0)));
     TunnelGame game;
-    const int each = std::getenv("TUNNELS") ? std::atoi(std::getenv("TUNNELS")) : 1;
+    const int each = setting("TUNNELS", 1);
     int kinds = 0, place = 0;
     auto take = [&](int id, const ServerRule& rule) {
         bool found = false;
