@@ -9,10 +9,7 @@
 void showHomeCost(Panel cost, const AwardInfo& need) {
     cost.picture("icon", getAwardIconPath(need.Type, need.Id));
     cost.text("num", need.Count);
-    Label& number = cost.part<Label>("num");
-    TextStyle style = number.style();
-    style.color = getResourceByType(need.Type, need.Id) >= need.Count ? FONT_COLOR_GREEN : FONT_COLOR_RED;
-    number.setStyle(style);
+    cost.quality("num", getResourceByType(need.Type, need.Id) >= need.Count ? EQuality::Green : EQuality::Red);
 }
 
 // If the work has just ended when the window opens, the window still stays for a moment.
