@@ -5,9 +5,9 @@
 #include "game/battle/field/bubble_pool.h"
 #include "game/common/window/model_wnd.h"
 
-constexpr float MapSize = 2048, Zoom = 1.25f;
+constexpr float MapSize = 2048, Zoom = 1.45f;
 constexpr Point FirstView{550, 1260};       // the middle of where the packs roam
-constexpr Point Focus{0.5f, 840.f / 1480};  // the point of the view where the camera keeps the heroes
+constexpr Point Focus{0.5f, 750.f / 1480};  // the point of the view where the camera keeps the heroes
 constexpr float CameraLag = 0.15f;          // seconds
 
 static std::vector<const HeroRow*> kindsOf(const DungeonChapterRow& chapter, int chapterId) {
