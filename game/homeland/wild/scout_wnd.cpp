@@ -28,6 +28,7 @@ private:
     void refreshSelect(int heroTid) {
         selectHeroTid = heroTid;
         show("confirm", heroTid != 0);
+        show("hint", heroTid == 0);
         slots("places").fill(std::span(Places), [this](Panel slot, int place) { showPlace(slot, place); });
     }
 
