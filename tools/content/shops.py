@@ -100,7 +100,7 @@ def vip():
         "vip/tz_vipCsv", "lvl,exp,tiliMax,diceMax,arenaBuy,pataBuy,trialBuy,bgzBuy,gradeSelectBuy,bgzClue,"
         "exTurntable,exLimitTimeHero,exEquipHole,exSweep,exVisit,exTili,"
         "exGold,exGradeScore,exLimitVipHero,exSeasonHeroJade,exDice", [[
-            n, need, 120 + 10 * n, 30, 5 + n, 2 + n, 1 + n // 2, 1 + n // 2, 2 + n, 3 + n // 2, 10 + n, 0,
+            n, need, 120, 30, 5 + n, 2 + n, 1 + n // 2, 1 + n // 2, 2 + n, 3 + n // 2, 10 + n, 0,
             10 + 2 * n, 3 + n, 10 + n, 2 + n, 5 + 3 * n, 5 + n, 0, 0, 3 + n
         ] for n, need in enumerate(exp)])
 
