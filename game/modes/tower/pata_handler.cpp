@@ -65,7 +65,7 @@ static const ResultRoute route({COMBAT_TYPE_PATA}, Event_GS_Pata_FightResult_Ack
 static WinProgress wayToNextBox() {
     int next = g_GameData::PataInfo->Level + 2, box = next;
     while (!isBoxLayer(box)) ++box;
-    return {getStringTable(11194, next, box), box == next};  // "Floors %d to %d"
+    return {getStringTable(11194, next, box), box == next};  // "Next floor: %d · Next chest: %d"
 }
 
 BATTLE_MODE(tower, {COMBAT_TYPE_PATA},
