@@ -25,7 +25,8 @@ static void refresh(Panel panel) {
     std::string text = getStringTable(11608);  // "All tasks done: claim your new title!"
     if (auto row = task && !all ? qnPeerageUpgradeTaskTable.getRecord(task->TaskId) : nullptr)
         text = getTaskDesc(row->type, row->targetN, row->targetM);
-    runTicker(panel.part("strip"), 340, text);
+    constexpr float Readable = 310;  // beyond that, the strip fades out
+    runTicker(panel.part("strip"), Readable, text);
     constexpr double FullestBar = 99;  // per cent
     showCappedBar(panel, "reach", task ? double(task->Reach) : 0, task ? double(task->Target) : 0, FullestBar);
     panel.show("count", task && !all);
