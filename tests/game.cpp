@@ -89,6 +89,7 @@ void Game::run(double seconds) {
         settle();
         clock.advance(Frame);
         client.frame();
+        if (paintsAside) client.draw();  // only frames tell what to paint
         lookForCutTexts();
     }
 }

@@ -64,7 +64,8 @@ int main(int argc, char** argv) {
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
     testing::UnitTest::GetInstance()->listeners().Append(new SameChances);
     testing::UnitTest::GetInstance()->listeners().Append(new HookKeeper);
-    setenv("SDL_AUDIODRIVER", "dummy", 1);  // plays sounds silently
+    setenv("SDL_AUDIODRIVER", "dummy", 1);     // plays sounds silently
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // lets Ctrl-C and a time limit end a test that hangs
     v_PutoutLog = getenv("LOG");
     g_onLog = onLog;
     Store::waitsForDisk = false;

@@ -177,10 +177,12 @@ TEST(StoredBattle, ItsLogComesFromTheServerWhileThatKeepsIt) {
     EXPECT_TRUE(game.text("words").find(qnHeroTable[1092].name()) != std::string::npos);
 }
 
+extern "C" [[gnu::weak]] void __asan_init();  // exists only with the address sanitizer, which slows everything down
+
 // Another player's client may write anything into a shared battle, up to what the server lets through.
 TEST(StoredBattle, AnAbsurdShareHoldsUpNoFrame) {
     constexpr int Most = std::numeric_limits<int>::max();
-    constexpr double Bearable = 150;  // milliseconds, without optimisation and on a busy machine
+    const double Bearable = __asan_init ? 600 : 150;  // milliseconds, without optimisation and on a busy machine
     LineUpGame game;
     expectWarning("HeroAvatar: -7");
     auto expectSwift = [&](const char* what, const std::function<void()>& input) {

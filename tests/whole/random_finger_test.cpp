@@ -6,6 +6,7 @@
 //     FINGER_MINUTES=10 FINGER_SEED=7 LOG=1 PRESET=sanitize ./test RandomFinger
 //
 // With an odd seed the server neither numbers its answers nor keeps sessions, as other servers may do.
+// With FINGER_DRAWS=1 pictures are painted aside and each frame is drawn, as for players, though on a small screen.
 // FINGER_JUMPS=20 also opens a random window's sample on the rich account, once in that many steps.
 #include <malloc.h>
 
@@ -33,6 +34,7 @@ class RandomFinger : public testing::TestWithParam<Start> {
 protected:
     RandomFinger() {
         seedRandom(seed);
+        paintsAside = draws;
         g_rolesBeginPastTutorial = false;
         g_gameRoad = [this, road = g_gameRoad](Request request) {
             if (oneIn(40))
@@ -50,7 +52,7 @@ protected:
     ~RandomFinger() override { g_onLog = listen; }
 
     bool oneIn(int n) { return dice.between(1, n) == 1; }
-    Point anywhere() { return {float(dice.between(0, 720)), float(dice.between(0, 1480))}; }
+    Point anywhere() { return {float(dice.between(0, int(screen.width))), float(dice.between(0, int(screen.height)))}; }
     Fault::Kind anyFault() {
         using enum Fault::Kind;
         return std::array{Late, Late, Late, Twice, Drop, Lose}[dice.between(0, 5)];
@@ -165,7 +167,7 @@ protected:
         if (!node.visible || !node.touchable) return;
         std::string name = node.id.empty() ? path : path + "." + node.id;
         Point middle = node.screenRect().center();
-        if ((dynamic_cast<Control*>(&node) || node.id == "finger") && Rect{0, 0, 720, 1480}.contains(middle))
+        if ((dynamic_cast<Control*>(&node) || node.id == "finger") && screen.contains(middle))
             controls.emplace_back(name, middle);
         for (Node* child : node.children()) collect(*child, name, controls);
     }
@@ -192,7 +194,9 @@ protected:
     const int seed = setting("FINGER_SEED", 1), jumps = setting("FINGER_JUMPS", 0);
     RandomStream dice{std::uint64_t(seed)};
     NodeWatch nodeWatch;
-    Game game{{.start = GetParam()}};
+    const bool draws = setting("FINGER_DRAWS", 0) != 0;
+    const Rect screen = draws ? Rect{0, 0, 180, 370} : Rect{0, 0, 720, 1480};
+    Game game{{.start = GetParam(), .width = int(screen.width), .height = int(screen.height)}};
     const std::function<void(std::string_view)> listen = g_onLog;
     std::deque<std::string> trail;
     std::map<std::string, int> taps, visits;
