@@ -33,7 +33,7 @@ TEST(CardButtons, AStrangerIsAskedAndBecomesAFriend) {
     EXPECT_FALSE(game.shown("addFriend"));
 }
 
-TEST(CardButtons, HeIsWrittenToAndThenBlocked) {
+TEST(CardButtons, APlayerIsWrittenToAndThenBlocked) {
     CardGame game;
     auto& chat = g_Self::kChatHandler;
     game.tapStranger();
@@ -61,7 +61,7 @@ TEST(CardButtons, AStrangerIsFought) {
     EXPECT_TRUE(game.until([&] { return game.top().starts_with("tzBalance"); })) << game.top();
 }
 
-TEST(CardButtons, HisLandIsVisitedAndLeft) {
+TEST(CardButtons, TheirLandIsVisitedAndLeft) {
     CardGame game;
     game.tapStranger();
     game.press("visit");
@@ -100,7 +100,7 @@ TEST(CardButtons, AnOpponentOfTheArenaIsSweptOrFought) {
     EXPECT_TRUE(game.until([&] { return game.top().starts_with("tzBalance"); })) << game.top();
 }
 
-TEST(CardButtons, HisGuildShowsItsMembers) {
+TEST(CardButtons, TheirGuildShowsItsMembers) {
     CardGame game;
     while (!guildOf(*game.player().world().find(game.stranger))) ++game.stranger;
     game.tapStranger();
@@ -115,7 +115,7 @@ TEST(CardButtons, HisGuildShowsItsMembers) {
     EXPECT_EQ(game.textIn("banner", "name"), member);
 }
 
-TEST(CardButtons, InHisOwnGuildACardTellsTheOffice) {
+TEST(CardButtons, InThePlayersOwnGuildACardTellsTheOffice) {
     CardGame game;
     execLink("legion");
     ASSERT_TRUE(game.reaches("tzLegionWnd"));

@@ -16,7 +16,7 @@ static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 
     game.run(0.5);
 }
 
-TEST(PlayerCard, AWalkerIsShownAsTheFriendOrStrangerThatHeIs) {
+TEST(PlayerCard, AWalkerIsShownAsAFriendOrAStranger) {
     LineUpGame game;
     send(GS_Friends_Recommend_Req{});
     game.run(1);
@@ -55,7 +55,7 @@ TEST(PlayerCard, AWalkerIsLookedAtAndLiked) {
     EXPECT_EQ(game.text("likes"), "");  // not those of the previous player
 }
 
-TEST(PlayerCard, ItsButtonsFollowWhoHeIs) {
+TEST(PlayerCard, ItsButtonsFollowWhomItShows) {
     LineUpGame game;
     std::int64_t other = inventedId(10), pal = inventedId(11);
     g_GameData::ArenaInfo.edit().Rank = 20;
@@ -80,7 +80,7 @@ TEST(PlayerCard, ItsButtonsFollowWhoHeIs) {
     EXPECT_EQ(game.notice(), getStringTable(11979));  // not for oneself
 }
 
-TEST(PlayerCard, HisLineUpExplainsItself) {
+TEST(PlayerCard, ALineUpExplainsItself) {
     LineUpGame game;
     ask(game, g_Self::getPlayerId(), EFormationTip::Stranger);
     game.press("lineUp");
@@ -108,7 +108,7 @@ TEST(PlayerCard, HisLineUpExplainsItself) {
     EXPECT_EQ(game.top(), "tzEmbattleWnd");
 }
 
-TEST(PlayerCard, HisOwnLineUpIsShared) {
+TEST(PlayerCard, ThePlayersOwnLineUpIsShared) {
     LineUpGame game;
     showHeroWndTab(EHeroWndTab::Formation);
     game.run(1);

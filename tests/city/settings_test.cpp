@@ -74,7 +74,7 @@ TEST(Settings, TheProfileTicksAndTakesANewSloganAndHead) {
     EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
-TEST(Settings, ANewPlayerRenamesHimselfAndIsLikedOnHisSecondDay) {
+TEST(Settings, ANewPlayerTakesANewNameAndIsLikedOnTheSecondDay) {
     Game game;
     enterUntaught(game);
     openProfile(game);
@@ -115,7 +115,7 @@ TEST(Settings, AFrameIsActivatedWornAndMakesHeroesStronger) {
     game.tap("toFrame");
     tapCell(game, "frames", Starlight);
     Event_Update_Like.send();
-    EXPECT_EQ(game.text("frameName"), "Starlight") << "news leave his choice alone";
+    EXPECT_EQ(game.text("frameName"), "Starlight") << "news leave the choice alone";
     EXPECT_FALSE(game.shown("wearFrame"));
     game.tap("activate");
     ASSERT_TRUE(game.until([&] { return game.top() == "tzActiveWnd"; }));
@@ -140,7 +140,7 @@ TEST(Settings, AStyleIsActivatedAndWornAtOnce) {
     game.run(1.5);
     openProfile(game);
     game.tap("toStyle");
-    EXPECT_FALSE(game.shown("use")) << "he wears the chosen one";
+    EXPECT_FALSE(game.shown("use")) << "the chosen one is worn";
     tapCell(game, "styles", Moon - 1);
     Event_Update_BaseInfo.send();  // a point of stamina
     EXPECT_EQ(game.text("use"), "Activate");

@@ -43,7 +43,7 @@ TEST(Bag, BooksAndCouponsAreUsedAsSoonAsTheyAreThere) {
     EXPECT_EQ(coupons(), hadCoupons + 4);
 }
 
-TEST(Bag, ALookThatHeHasIsPutOnAndItsCopyKept) {
+TEST(Bag, ALookThatThePlayerHasIsPutOnAndItsCopyKept) {
     TestPlayer player;
     player.give(EResourceType::Props, Frame, 2);
     for (int wearing : {0, headFrameOfProps[Frame][0]->id}) {
@@ -79,7 +79,7 @@ TEST_F(BagTest, TellsWhatWaits) {
         {"parts of a box", format(R"({"BoxList": [{"Id": %d, "Count": %d}]})", parts, need - 1), false, false},
         {"all its parts", format(R"({"BoxList": [{"Id": %d, "Count": %d}]})", parts, need), true, false},
         {"a frame", format(R"({"PropsList": [{"Id": %d, "Count": 1}]})", Frame), true, true},
-        {"one that he has",
+        {"one that the player has",
          format(R"({"HeadFrameList": [%d], "PropsList": [{"Id": %d, "Count": 1}]})", headFrameOfProps[Frame][0]->id,
                 Frame),
          false, false},
@@ -119,5 +119,5 @@ TEST_F(BagTest, TheFirstUniversalFragmentIsKept) {
     EXPECT_TRUE(g_Self::kSetHandler->getSSRUniversalGetState());
     EXPECT_FALSE(g_Self::kSetHandler->getSRUniversalGetState());
     g_GameData::RoleBaseInfo.edit().RoleId = 6;
-    EXPECT_FALSE(g_Self::kSetHandler->getSSRUniversalGetState()) << "each player has his own";
+    EXPECT_FALSE(g_Self::kSetHandler->getSSRUniversalGetState()) << "each player has their own";
 }

@@ -201,7 +201,7 @@ TEST(BagWindow, WornAndUnwornPiecesAreShared) {
     }
 }
 
-TEST(BagRules, OnlyWhatHeOwnsIsShared) {
+TEST(BagRules, OnlyWhatThePlayerOwnsIsShared) {
     TestPlayer player(Rich);
     EXPECT_EQ(refusal(player, CS_Chat_HeroShare_Req{.TemplateId = 1001}), 0);
     EXPECT_NE(refusal(player, CS_Chat_HeroShare_Req{.TemplateId = 7}), 0);

@@ -159,7 +159,7 @@ TEST(Bar, OnlyTheEndOfTheSeasonThatIsShownClosesTheWindow) {
     EXPECT_TRUE(game.shown("target"));  // the special pool
 }
 
-TEST(Bar, AGuestOfHonourIsFreeOnceAndHisScoreBuysMore) {
+TEST(Bar, AGuestOfHonourIsFreeOnceAndTheScoreBuysMore) {
     Tavern game;
     game.open(EBarTab::Limit, EBarLimitTab::Time);
     game.press("btnScore");
@@ -198,7 +198,8 @@ TEST(Bar, RareHeroesHoldTheRevealUntilTheyWereSeen) {
     for (auto name : {"Crixus", "Scipio"}) {  // the second Crixus isn't shown as new
         ASSERT_TRUE(game.until([&] { return game.top() == "tzBarGetHeroCardWnd"; }));
         EXPECT_EQ(game.text("name"), name);
-        EXPECT_FALSE(game.text("skillText").starts_with("A normal attack")) << "it shows what is special about him";
+        EXPECT_FALSE(game.text("skillText").starts_with("A normal attack"))
+            << "it shows what is special about the hero";
         EXPECT_FALSE(game.shown("tzBarGetTenWnd.btnSure"));
         game.run(3);
         game.tap("next");

@@ -199,7 +199,7 @@ TEST(Forge, EachRedPointKeepsItsGates) {
         {"blue", [](auto& piece) { piece.Quality = EQuality::Blue; }, "L"},
         {"not worth it yet", [=](auto& piece) { piece.Level = worthFrom - 1; }, "L"},
         {"an empty hole", [](auto& piece) { piece.GemList[0].GemTid = 0; }, "LSG"},
-        {"a hole for which he has nothing", [](auto& piece) { piece.GemList = {{.Index = 1, .Shape = 1}}; }, "LS"},
+        {"a hole that no owned gem fits", [](auto& piece) { piece.GemList = {{.Index = 1, .Shape = 1}}; }, "LS"},
         {"five lower gems are the fourth", [=](auto& piece) { piece.GemList[0].GemTid = Emerald2; }, "LSC"},
         {"unknown", [](auto& piece) { piece.TemplateId = 7; }, ""},
     };

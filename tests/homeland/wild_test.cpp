@@ -20,7 +20,7 @@ struct HomeWild : OnHomeLand {
 
 std::int64_t owned(const AwardInfo& thing) { return getResourceByType(thing.Type, thing.Id); }
 
-TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsWhatHeFound) {
+TEST_F(HomeWild, AScoutIsSentCalledBackSentAgainAndBringsTheFinds) {
     enter();
     tap("wild");
     WildEventNode event = homeland().WildEvent.EventList.front();

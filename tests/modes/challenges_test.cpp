@@ -41,7 +41,7 @@ static void enterBosses(CampaignGame& game) {
 }
 static std::string floorItem(int above) { return format("floor%d", tower().Level % 2 + above + 1); }
 
-TEST(Tower, HeWinsClimbsGoesOnToTheBoxAndSweeps) {
+TEST(Tower, APlayerWinsClimbsGoesOnToTheBoxAndSweeps) {
     CampaignGame game;
     enter(game, TowerBuilding, "tzPataWnd");
     ASSERT_EQ(tower().Level, 23);
@@ -51,8 +51,8 @@ TEST(Tower, HeWinsClimbsGoesOnToTheBoxAndSweeps) {
     auto diamonds = getResourceMoneyByType(EMoneyType::Diamond);
     game.press("btnNext");
     ASSERT_TRUE(game.until([] { return tower().Level == 25; })) << "Next climbs, and goes on to the box";
-    EXPECT_GT(getResourceMoneyByType(EMoneyType::Diamond), diamonds) << "his at once";
-    EXPECT_EQ(game.top(), "tzModelWnd") << "but shown when he stands there";
+    EXPECT_GT(getResourceMoneyByType(EMoneyType::Diamond), diamonds) << "received at once";
+    EXPECT_EQ(game.top(), "tzModelWnd") << "but shown on arrival";
     ASSERT_TRUE(game.until([&] { return game.top().find("Award") != std::string::npos; }, 5)) << game.top();
     game.closeWindows();
 
@@ -199,7 +199,7 @@ TEST(Expedition, AClueNamesTheDoorAndItsBoxLeadsOn) {
     game.run(4);
     EXPECT_GT(getResourceMoneyByType(EMoneyType::Bgz), merit);
     EXPECT_EQ(expedition().MapStep, 1);
-    EXPECT_EQ(game.part("tzBgzWnd.figure").position, (Point{0, 0})) << "he is back in the middle";
+    EXPECT_EQ(game.part("tzBgzWnd.figure").position, (Point{0, 0})) << "the figure is back in the middle";
 }
 
 TEST(Expedition, ADoorWithoutAttemptsOffersMore) {
@@ -211,7 +211,7 @@ TEST(Expedition, ADoorWithoutAttemptsOffersMore) {
     EXPECT_EQ(game.top(), "tzItemBatchWnd");
 }
 
-TEST(Expedition, HeLeavesByTheDoorThatHeWonBeforeHisLogin) {
+TEST(Expedition, APlayerLeavesByTheDoorWonBeforeTheLogin) {
     constexpr int LeftRoad = 1;
     CampaignGame game;
     game.player()[g_GameData::BgzInfo].MapClue[0] = LeftRoad;

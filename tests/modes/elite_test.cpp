@@ -9,7 +9,7 @@
 
 static int selected() { return findWnd<tzForceEliteWnd>()->selectedIndex(); }
 
-TEST(Elite, HeFightsOnUntilAChapterIsLocked) {
+TEST(Elite, FightsGoOnUntilAChapterIsLocked) {
     CampaignGame game;
     game.press("force");
     game.press("btnElite");
@@ -35,7 +35,7 @@ TEST(Elite, HeFightsOnUntilAChapterIsLocked) {
     EXPECT_TRUE(game.shown("btnChapter"));
 }
 
-TEST(Elite, HeWalksHalfAStepBackAndSweepsFiveTimes) {
+TEST(Elite, APlayerWalksHalfAStepBackAndSweepsFiveTimes) {
     CampaignGame game;
     game.setTili(160);
     execLink("forceelite");

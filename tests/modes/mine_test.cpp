@@ -96,7 +96,7 @@ TEST(Mine, ABombClearsWhatLiesAroundAnEmptyField) {
     EXPECT_TRUE(game.surface(2).isEmpty());
 }
 
-TEST(Mine, HeCracksAStoneDrillsDownAndClaimsADepth) {
+TEST(Mine, APlayerCracksAStoneDrillsDownAndClaimsADepth) {
     MineGame game;
     game.strike({-7, 1});
     EXPECT_EQ(game.surface(1).Prog, 1);
@@ -142,7 +142,7 @@ TEST(Mine, AFingerThatIsDownWhileTheLastStrokeEndsStillDigs) {
     EXPECT_TRUE(game.surface(2).isEmpty());
 }
 
-TEST(Mine, AFindIsHisEvenIfHeLeavesBeforeItShowsAndBuysSomething) {
+TEST(Mine, AFindCountsEvenIfThePlayerLeavesBeforeItShowsAndBuysSomething) {
     MineGame game;
     auto ore = getResourceByType(EResourceType::Props, MineOre);
     game.tap(game.at({-7, 4}));

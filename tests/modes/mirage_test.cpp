@@ -95,7 +95,7 @@ struct MirageGame : JourneyGame {
 };
 }
 
-TEST(Mirage, OnHisFirstVisitHeReadsTheRulesChoosesATeamAndIsGuided) {
+TEST(Mirage, OnTheFirstVisitAPlayerReadsTheRulesChoosesATeamAndIsGuided) {
     MirageGame game;
     game.player()[g_GameData::MirageBaseInfo].Layer = 1;
     EXPECT_TRUE(mirage->hasRedPoint());
@@ -123,7 +123,7 @@ TEST(Mirage, OnHisFirstVisitHeReadsTheRulesChoosesATeamAndIsGuided) {
     game.followGuide();
 }
 
-TEST(Mirage, HeCrossesThreeLayersClaimsTheirChestsAndRevivesHisHeroes) {
+TEST(Mirage, APlayerCrossesThreeLayersClaimsTheirChestsAndRevivesHeroes) {
     MirageGame game;
     markGuideSeen(EFuncType::Mirage);
     game.player()[g_GameData::MirageBaseInfo].Layer = 1;
@@ -248,7 +248,7 @@ TEST(MirageRules, WoundsStayTheFallenLeaveTheFieldAndANewSeasonForgetsAll) {
     choice.Layout[5] = 999'999;
     choice.Layout.resize(9);
     auto state = ask<GS_Mirage_ChooseHero_Ack>(player, GS_Mirage_ChooseHero_Req{choice});
-    ASSERT_EQ(state.MirageHeroList->size(), 5u) << "without the one he doesn't own";
+    ASSERT_EQ(state.MirageHeroList->size(), 5u) << "without the one that the player doesn't own";
     EXPECT_NE(refusal(player, GS_Mirage_ChooseHero_Req{choice}), 0);
     EXPECT_NE(refusal(player, GS_Mirage_Revive_Req{}), 0) << "nobody is hurt";
     EXPECT_EQ(refusal(player, GS_Mirage_LayerAward_Req{2}), EErrorCode::TargetNotReached);

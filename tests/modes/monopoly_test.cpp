@@ -48,7 +48,7 @@ struct BoardGame : JourneyGame {
 };
 }
 
-TEST(BoardGame, HeSetsOutIsGuidedAndThrows) {
+TEST(BoardGame, APlayerSetsOutIsGuidedAndThrows) {
     BoardGame game;
     game.player()[passedBoards].clear();
     execLink("monopoly");
@@ -79,7 +79,7 @@ TEST(BoardGame, HeSetsOutIsGuidedAndThrows) {
     game.shot("board_bubble");
 }
 
-TEST(BoardGame, HeAnswersEveryLandingAndCarriesHisWoundsIntoBattle) {
+TEST(BoardGame, EveryLandingIsAnsweredAndWoundsAreCarriedIntoBattle) {
     BoardGame game;
     game.setOut();
     game.landOn(Kind::Ability);
@@ -175,7 +175,7 @@ TEST(BoardGame, AFrozenHeroIsMarkedAndNobodyAsksToFillHisPlace) {
     EXPECT_TRUE(game.reaches("qnCombatWnd"));
 }
 
-TEST(BoardGame, AfterALossHeSkipsForADieOrGivesUp) {
+TEST(BoardGame, AfterALossThePlayerSkipsForADieOrGivesUp) {
     BoardGame game;
     game.setOut();
     for (auto& hero : game.voyage().party.heroes)
@@ -342,7 +342,7 @@ TEST(BoardRules, TheStartChangesTheLandAndTheRestOfTheThrowFollows) {
     TestPlayer player(Rich);
     openBoard(player).walker().Index = 27;
     ask<GS_Monopoly_GoStart_Ack>(player, GS_Monopoly_GoStart_Req{4});
-    EXPECT_NE(refusal(player, GS_Monopoly_GoStart_Req{}), 0) << "he is under way";
+    EXPECT_NE(refusal(player, GS_Monopoly_GoStart_Req{}), 0) << "the player is under way";
     auto dangers = ask<GS_Monopoly_EventTrigger_Ack>(player, GS_Monopoly_GoContinue_Req{});
     EXPECT_EQ(std::ranges::count(dangers.MonopolyInfo->LandList, Kind::Level1, &MonopolyLand::EventType), 4);
     auto grown = ask<GS_Monopoly_UpgradeLand_Ack>(player, GS_Monopoly_GoContinue_Req{});

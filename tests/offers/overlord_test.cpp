@@ -147,7 +147,7 @@ TEST(Overlord, OutsideItsPeriodEveryWayLeadsToTheAnnouncement) {
     EXPECT_TRUE(game.part("tzTaskWnd.daily_page").visible);
 }
 
-TEST(Overlord, APeriodEndsWithTheAwardForHisRank) {
+TEST(Overlord, APeriodEndsWithTheAwardForTheRank) {
     TestClock clock;
     TestPlayer player(Rich);
     auto& own = player[g_GameData::OverlordInfo];

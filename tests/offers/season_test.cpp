@@ -43,7 +43,7 @@ struct SeasonJourney : TaskJourney {
 };
 }
 
-TEST(Seasons, ANewcomerChoosesHisPoolAndBuysUpToTheBigGift) {
+TEST(Seasons, ANewcomerChoosesAPoolAndBuysUpToTheBigGift) {
     SeasonJourney game("googleplay");
     game.becomeNewcomer();
     game.player()[g_GameData::SeasonNewerInfo].RaceYm = 202605;

@@ -131,7 +131,7 @@ TEST(BuyConfirm, TheCountIsBoundByMoneyAndLimit) {
                             .price = price,
                             .limit = limit,
                             .bought = bought,
-                            .buy = [](int) { ADD_FAILURE() << "he can't pay"; }});
+                            .buy = [](int) { ADD_FAILURE() << "the player can't pay"; }});
         game.run(0.5);
         EXPECT_EQ(game.text("number"), shown);
     }
@@ -229,7 +229,7 @@ TEST(PremiumShop, ACheckoutThatIsOpenAtMidnightTellsTheNewPrice) {
     EXPECT_EQ(game.owned(M::Voucher), points - price);
 }
 
-TEST(PremiumShop, TheCartIsEmptiedOnlyIfHeConfirms) {
+TEST(PremiumShop, TheCartIsEmptiedOnlyOnceThatIsConfirmed) {
     ShopJourney game;
     game.follow("vouchershop");
     game.backTo("tzOlvanePointShopWnd");

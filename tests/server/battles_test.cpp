@@ -88,7 +88,7 @@ TEST_F(BattlesTest, OnlyTheOpenBattleOfItsOwnModeEnds) {
     EXPECT_EQ(refusal(player, request), 0) << "a refusal leaves it open";
 }
 
-TEST_F(BattlesTest, ARivalBringsAllThatHeHas) {
+TEST_F(BattlesTest, ARivalBringsAllThatTheyHave) {
     BattleTeam rival = teamOf(*player.world().find(inventedId(1)));
     BattleInfo battle = openBattle(player, {.type = EFuncType::Arena, .enemy = {rival, rival}, .buffs = {{701, 0.2}}});
     EXPECT_EQ(battle.Self[0].HeroList.at(0).Index, 2);

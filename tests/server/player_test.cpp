@@ -74,7 +74,7 @@ TEST_F(PlayerTest, GetsWholeThings) {
     EXPECT_EQ(hero.HeroBaseInfo.Arms.AbilityList.size(), 1u);
     EXPECT_EQ(hero.Xiulian.AttrList.size(), 3u);
     EXPECT_GT(hero.HeroBaseInfo.FV, 0);
-    EXPECT_GT(change.HeroFrag->Update.at(0).Count, 0) << "his second copy";
+    EXPECT_GT(change.HeroFrag->Update.at(0).Count, 0) << "the second copy";
     EXPECT_EQ(change.Equip->Update.at(0)->AttrInfo.MAttr.at(0).Value, 20);
     EXPECT_EQ(change.Mowen->Update.at(0)->MainAttr.Attr, EAttrType::Speed);
     EXPECT_EQ(change.Mowen->Update.at(0)->SubAttrList.size(), 3u);

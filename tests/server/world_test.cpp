@@ -98,7 +98,7 @@ static void pass(Game& game, std::int64_t seconds) {
     game.run(2);
 }
 
-TEST(Time, ADayBeginsWhileHePlays) {
+TEST(Time, ADayBeginsWhileAPlayerIsOnline) {
     Game game({.start = Start::InGame});
     send(GS_Like_Click_Req{inventedId(1)});
     send(GS_Exchange_Money_Req{.MoneyType = EMoneyType::Gold, .showsAwards = true});

@@ -77,7 +77,8 @@ TEST_P(WrongValuesTest, BreakNoRuleAndARefusalChangesNothing) {
             EXPECT_FALSE(pushes);
         }
     }
-    EXPECT_TRUE(player.data.write() == World(store, 1).ofAccount(guid).data.write()) << "he is not as he was saved";
+    EXPECT_TRUE(player.data.write() == World(store, 1).ofAccount(guid).data.write())
+        << "the player is not as they were saved";
 }
 
 INSTANTIATE_TEST_SUITE_P(Roles, WrongValuesTest, testing::Bool(),

@@ -117,7 +117,7 @@ TEST_F(ArenaTest, ANewBestRankIsCelebrated) {
     ASSERT_EQ(game.top(), "tzArenaWnd");
     EXPECT_EQ(game.text("ownRank"), std::to_string(aim));
     EXPECT_EQ(game.text("attempts"), "Attempts left: 4/5");
-    EXPECT_LT(g_Self::kArenaHandler->PlayerList.front().Rank, aim) << "the opponents are those of his new rank";
+    EXPECT_LT(g_Self::kArenaHandler->PlayerList.front().Rank, aim) << "the opponents are those of the new rank";
 }
 
 TEST_F(ArenaTest, ARankWonBackIsCountedDownAndStandsInTheRecords) {
@@ -130,7 +130,7 @@ TEST_F(ArenaTest, ARankWonBackIsCountedDownAndStandsInTheRecords) {
     EXPECT_TRUE(game.until([&] { return game.text("rank") == std::to_string(aim); }, 3));
     ASSERT_TRUE(game.reaches("tzArenaWnd", 2));
 
-    EXPECT_TRUE(g_Self::kArenaHandler->recordNotify) << "somebody has attacked him";
+    EXPECT_TRUE(g_Self::kArenaHandler->recordNotify) << "somebody has attacked the player";
     game.press("btnRecord");
     EXPECT_FALSE(g_Self::kArenaHandler->recordNotify);
     auto& list = *Windows::top()->root().findAs<ListView>("records");

@@ -269,7 +269,7 @@ TEST_F(BloodyContestTest, TheTopLevelShowsRanksAndTeamsAndCanBeRestarted) {
     EXPECT_EQ(bloodyContest().Food, 50 + 60);
 }
 
-TEST_F(BloodyContestTest, AttacksAreBoughtAndComeBackWhileHeWaits) {
+TEST_F(BloodyContestTest, AttacksAreBoughtAndComeBackOverTime) {
     enter([](Player& player) { contestOf(player).AttackNum = 0; });
     const auto diamonds = game.diamonds();
     game.press("level5", "continue");

@@ -43,7 +43,7 @@ struct ChatGame : SocialGame {
 };
 }
 
-TEST(Chat, HeWritesMeetsTheCooldownAndSendsAFace) {
+TEST(Chat, APlayerWritesMeetsTheCooldownAndSendsAFace) {
     ChatGame game;
     const std::size_t before = world().size();
     game.press("send");
@@ -72,7 +72,7 @@ TEST(Chat, AfterTheServersClockWasSetBackNobodyWaitsForIt) {
         EXPECT_EQ(secondsToWait(state, EChatType::EWorld, now), wait) << now;
 }
 
-TEST(Chat, WhatHeReadsStaysInPlace) {
+TEST(Chat, WhatIsBeingReadStaysInPlace) {
     ChatGame game;
     const std::size_t firstPage = world().size();
     ASSERT_EQ(firstPage, 15u);
@@ -179,7 +179,7 @@ TEST(Chat, APrivateLineIsReadOnlyWhileItsTalkIsOnTheScreen) {
     game.run(0.5);
     EXPECT_FALSE(hear());
     game.press("world");
-    EXPECT_TRUE(hear()) << "he reads another channel";
+    EXPECT_TRUE(hear()) << "another channel is being read";
     game.press("private");
     game.press("partner1");
     EXPECT_FALSE(chat->isInPrivateRecord(partner));
@@ -203,7 +203,7 @@ TEST(Chat, APrivateLineIsReadOnlyWhileItsTalkIsOnTheScreen) {
     EXPECT_NEAR(game.lines().cell(19)->screenRect().y, middle, 1) << "the oldest line has gone";
 }
 
-TEST(Chat, WhatWasWrittenToHimWhileHeWasAwayWaitsForHim) {
+TEST(Chat, WhatWasWrittenToAnAbsentPlayerWaitsForThem) {
     std::int64_t partner = inventedId(9);
     {
         SocialGame game;
@@ -220,7 +220,7 @@ TEST(Chat, WhatWasWrittenToHimWhileHeWasAwayWaitsForHim) {
     EXPECT_TRUE(hasRedPoint(ERedPointType::Chat));
 }
 
-TEST(Chat, ABlockedSenderIsSilentUntilHeIsUnblocked) {
+TEST(Chat, ABlockedSenderIsSilentUntilUnblocked) {
     ChatGame game;
     auto hears = [&] {
         const std::size_t before = world().size();

@@ -13,7 +13,7 @@
 
 static bool isFriend(int place) { return g_Self::kFriendHandler->isFriendByRoleId(inventedId(place)); }
 
-TEST(Friendship, HeSearchesAsksIsAcceptedAndAccepts) {
+TEST(Friendship, APlayerSearchesAsksIsAcceptedAndAccepts) {
     SocialGame game;
     game.press("friend");
     game.press("find");
@@ -61,11 +61,11 @@ TEST(Friendship, GiftsBringPointsAndPointsATicket) {
     game.clock.advance(double(today().end - serverTime()));
     game.run(5);
     game.backTo("tzFriendWnd");
-    EXPECT_FALSE(game.in("friendList").part("give").grey) << "a new day, while he looks";
+    EXPECT_FALSE(game.in("friendList").part("give").grey) << "a new day, while the window is open";
     EXPECT_EQ(game.text("gifts"), "0/20");
 }
 
-TEST(Friendship, HeFightsAFriendAndDeletesHim) {
+TEST(Friendship, AFriendIsFoughtAndDeleted) {
     SocialGame game;
     game.press("friend");
     game.press("friendList", "name");
@@ -91,7 +91,7 @@ TEST(Friendship, HeFightsAFriendAndDeletesHim) {
     EXPECT_EQ(g_Self::kFriendHandler->getDeletesLeft(), 4);
 }
 
-TEST(Friendship, HeLikesBack) {
+TEST(Friendship, ALikeIsReturned) {
     SocialGame game;
     send(GS_Like_RecordList_Req{});
     game.run(0.5);

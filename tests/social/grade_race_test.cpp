@@ -218,7 +218,7 @@ TEST_F(GradeRaceTest, ALossAtTheFootOfAGradeRelegatesOverTheLoseWindow) {
     game.confirm();
     game.fightOut();
     ASSERT_TRUE(game.reaches("tzGradeLoseWnd"));
-    EXPECT_FALSE(isGradeChangeShown()) << "not before he has seen the loss";
+    EXPECT_FALSE(isGradeChangeShown()) << "not before the loss has been seen";
     game.press("return");
     ASSERT_EQ(game.top(), "tzGradeChangeWnd");
     EXPECT_EQ(game.text("title"), "Relegated");

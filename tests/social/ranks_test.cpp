@@ -9,7 +9,7 @@
 #include "tests/server/ask.h"
 #include "tests/social/social_game.h"
 
-TEST(Ranks, HeBrowsesAListAndClaimsItsAwards) {
+TEST(Ranks, APlayerBrowsesAListAndClaimsItsAwards) {
     SocialGame game;
     game.press("rank");
     ASSERT_EQ(game.top(), "tzRankWnd");

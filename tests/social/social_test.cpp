@@ -83,7 +83,7 @@ TEST_F(SocialTest, TheServerTellsAnewWhatHasChanged) {
     auto before = sections();
     const std::int64_t aFriend = g_GameData::FriendsList->at(0).RoleBaseInfo.RoleId;
     EXPECT_TRUE(g_Self::kFriendHandler->isFriendByRoleId(aFriend));
-    EXPECT_FALSE(isLegionLockNoTip(1)) << "the level of his guild opens its parts";
+    EXPECT_FALSE(isLegionLockNoTip(1)) << "the guild's level opens its parts";
     g_GameData::FriendsList.edit().clear();
     g_GameData::FriendsApplyList.edit().clear();
     g_GameData::MailList.edit().clear();

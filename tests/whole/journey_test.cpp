@@ -126,5 +126,5 @@ TEST_F(WholeGame, ANewPlayerComesToUseEveryFunction) {
     auto couldUse = [&](int function) { return opened.contains(function) && opened[function] < day; };
     for (auto& row : qnFunctionUnlockTable)
         if (!used.contains(row.id) && (whole ? couldUse(row.id) : belongsToFirstDays(row)))
-            ADD_FAILURE() << "he hasn't used " << std::string(row.name);
+            ADD_FAILURE() << "the player hasn't used " << std::string(row.name);
 }

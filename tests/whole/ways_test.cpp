@@ -100,7 +100,7 @@ TEST(Ways, TheElfShowsWhatSheHasToSell) {
     EXPECT_FALSE(elf.tipTalk.offersGift());
 }
 
-TEST(Ways, AHeroWhomHeHasAlreadyTurnsIntoFragments) {
+TEST(Ways, AHeroWhomThePlayerHasAlreadyTurnsIntoFragments) {
     Visitor game;
     sendMail(game.player(),
              {.templateId = EMailTemplate::ArenaRank, .params = {"1"}, .awards = {{EResourceType::Hero, Caesar, 1}}});

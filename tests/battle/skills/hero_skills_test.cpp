@@ -49,7 +49,8 @@ TEST(HeroSkills, EveryNormalAttackHitsStraightAheadAndComesHome) {
         field.cast();
         for (int slot = 1; slot <= SlotCount; ++slot) EXPECT_HITS(field, slot, slot == 2);
         EXPECT_EQ(field.hero.position(), field.hero.fixPosition);
-        EXPECT_EQ(field.battle.flightCount > 0, row.flyEffectId != 0 && row.id != 18010) << "he shoots only when idle";
+        EXPECT_EQ(field.battle.flightCount > 0, row.flyEffectId != 0 && row.id != 18010)
+            << "the hero shoots only when idle";
     }
     EXPECT_EQ(attacks, 60);
 }

@@ -21,7 +21,7 @@ TEST(Spending, PremiumPointsAreSpentOnlyWhenThePlayerMeansIt) {
     EXPECT_FALSE(g_Self::kSetHandler->getOlvanePointNotifyState());
     game.run(1);
     spend(owned);
-    EXPECT_EQ(spent, 3) << "he doesn't want to be asked";
+    EXPECT_EQ(spent, 3) << "the player doesn't want to be asked";
     spend(owned + 1);
     EXPECT_EQ(game.top(), "tzMessageNewBoxWnd");
     game.back();

@@ -71,7 +71,7 @@ TEST(GetWay, PlayersWaysEndWithThePlayer) {
         PlayerWays season;
         season.add(EItemGetWayType::GetWay_SeasonHero, hero);
         season.add(EItemGetWayType::GetWay_SeasonHero, hero);
-        EXPECT_EQ(count(), 1u) << "each way is listed once, and a hero under his fragments";
+        EXPECT_EQ(count(), 1u) << "each way is listed once, and a hero under the fragments";
     }
     EXPECT_EQ(count(), 0u);
 }

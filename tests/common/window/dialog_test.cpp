@@ -55,7 +55,7 @@ TEST_F(DialogTest, ANewNameIsFreeOnceAndThenCosts) {
     EXPECT_TRUE(rename("Bane Bay"));
 }
 
-TEST_F(DialogTest, ANameThatHeCannotPayLeadsToTheShop) {
+TEST_F(DialogTest, ANameThatThePlayerCannotPayLeadsToTheShop) {
     g_GameData::RoleCommonInfo.edit().RolenameChange = 1;
     g_GameData::ItemList.edit().clear();  // including cards for a new name
     g_GameData::MoneyList.edit().clear();
@@ -90,7 +90,7 @@ TEST_F(DialogTest, TriesAreSoldUpToWhatTheVipLevelAllows) {
     EXPECT_EQ(game.text("text"), getStringTable(10789));
 }
 
-TEST_F(DialogTest, TriesThatHeCannotPayAreRefused) {
+TEST_F(DialogTest, TriesThatThePlayerCannotPayAreRefused) {
     int bought = 0, ledAway = 0;
     BuyCombat offer{
         .price = int(getResourceMoneyByType(EMoneyType::Diamond)) + 1, .allowed = 9, .atOnce = 5, .buy = [&](int) {

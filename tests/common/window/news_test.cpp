@@ -59,7 +59,7 @@ TEST_F(News, WaitForTheEndOfWhatMustNotBeInterrupted) {
     EXPECT_EQ(told, 1);
 }
 
-TEST_F(News, LeadToAPlaceOnlyWhoeverStillWaitsWhereHeWas) {
+TEST_F(News, LeadToAPlaceOnlyWhoeverStillWaitsThere) {
     int led = 0;
     auto lead = [&] { news(ifStillHere([&] { ++led; })); };
     lead();

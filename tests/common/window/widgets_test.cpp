@@ -80,7 +80,7 @@ TEST_F(WindowWidgets, StepperStaysWithinItsEnds) {
         game.run(0.5);
     };
     hold();
-    EXPECT_EQ(refused, 2) << "the player is told once, however long he holds";
+    EXPECT_EQ(refused, 2) << "the player is told once, however long they hold";
     room = true;
     hold();
     EXPECT_GT(count, 10);

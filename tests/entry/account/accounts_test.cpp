@@ -87,7 +87,7 @@ TEST_F(AccountsTest, RefusesWithAReason) {
             << form;
 }
 
-TEST_F(AccountsTest, AGuestKeepsHisPlayerWhenHeBindsAnAccount) {
+TEST_F(AccountsTest, AGuestWhoBindsAnAccountKeepsTheirPlayer) {
     auto guest = Accounts(store).makeGuest();
     std::string login = guest.id + ";" + guest.token;
     auto pass = Accounts(store).enter(EChannelType::visitor, login);
@@ -95,7 +95,7 @@ TEST_F(AccountsTest, AGuestKeepsHisPlayerWhenHeBindsAnAccount) {
     EXPECT_TRUE(Accounts(store).isTicket(pass->guid, pass->ticket));
     EXPECT_FALSE(Accounts(store).isTicket(pass->guid, "other"));
     EXPECT_FALSE(Accounts(store).enter(EChannelType::visitor, guest.id + ";guessed"));
-    EXPECT_FALSE(Accounts(store).enter(EChannelType::googleplay, login)) << "the shop has never heard of him";
+    EXPECT_FALSE(Accounts(store).enter(EChannelType::googleplay, login)) << "the shop has never heard of them";
 
     auto ann = enroll("Ann", "secret");
     std::string own = ann.data.userid + ";" + ann.data.token;

@@ -280,7 +280,7 @@ TEST(ShopRoad, AChangeOfAccountNeverLeadsIntoTheLastOnesGame) {
     EXPECT_NE(g_Login->guid, ann);
 }
 
-TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByHisToken) {
+TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByTheirToken) {
     std::string guid;
     for (bool restarts : {false, true}) {
         Phone phone("googleplay", restarts);
@@ -320,7 +320,7 @@ TEST(ShopRoad, AGuestWhomNobodyKnowsAnyMoreMayBeginAnew) {
     EXPECT_NE(g_Login->guid, guid);
 }
 
-TEST(ShopRoad, AGuestBindsHisAccountAndKeepsHisPlayer) {
+TEST(ShopRoad, AGuestBindsAnAccountAndKeepsTheirPlayer) {
     Phone phone("googleplay");
     phone.start("guest");
     std::string guid = g_Login->guid;

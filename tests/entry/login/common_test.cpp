@@ -69,7 +69,7 @@ TEST_F(Common, LikesAreCountedAndLimited) {
     ask(GS_Like_Click_Req{Other});
     EXPECT_EQ(game.notice(), getStringTable(11978, left - 1));
     ask(GS_Like_Click_Req{g_Self::getPlayerId()});
-    EXPECT_EQ(g_GameData::RoleCommonInfo->DailyLike, left - 1) << "nobody likes himself";
+    EXPECT_EQ(g_GameData::RoleCommonInfo->DailyLike, left - 1) << "nobody likes themselves";
     for (int i = 0; i < left; ++i) ask(GS_Like_Click_Req{Other});
     EXPECT_EQ(g_GameData::RoleCommonInfo->DailyLike, 0);
     ask(GS_Like_TotalCount_Req{Other});

@@ -94,7 +94,7 @@ TEST_F(Connection, EveryFaultOfTheLineEndsInOneAnswer) {
         for (int taps = 0; !answers && taps < 3; ++taps) {
             tap();
             game.until([] { return stage().touchEnabled; }, NET_TIMEOUT + 0.1);
-            EXPECT_TRUE(answers || game.notice() == getStringTable(10663)) << "he is told to try again";
+            EXPECT_TRUE(answers || game.notice() == getStringTable(10663)) << "the player is told to try again";
         }
         game.run(3);
         EXPECT_EQ(gold(), before + 7);
@@ -250,7 +250,7 @@ TEST_F(NoSession, WhatMayHaveBeenServedIsNotRepeated) {
         tap();
         EXPECT_TRUE(isToldToTryAgain());
         game.run(1);
-        EXPECT_EQ(gold(), before + (fault == Fault::Lose ? 7 : 0)) << "he sees what has come of it";
+        EXPECT_EQ(gold(), before + (fault == Fault::Lose ? 7 : 0)) << "the player sees what has come of it";
         EXPECT_EQ(gold(), game.player().count(EResourceType::Money, EMoneyType::Gold));
     }
 }
@@ -380,5 +380,5 @@ TEST_F(WayIn, ALateAnswerDoesNotDisturbTheRunningGame) {
     enter();
     ASSERT_TRUE(game.until(inGame, 4));
     game.run(8);
-    EXPECT_TRUE(game.player().online) << "what is bought or given reaches him";
+    EXPECT_TRUE(game.player().online) << "what is bought or given reaches them";
 }

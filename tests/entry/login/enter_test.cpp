@@ -3,7 +3,7 @@
 #include "tests/entry/tutorial/pupil.h"
 #include "tests/game.h"
 
-TEST(Enter, ANewPlayerIsInTheGameWithAllHisData) {
+TEST(Enter, ANewPlayerIsInTheGameWithAllTheirData) {
     Game game;
     enterUntaught(game);
     EXPECT_EQ(g_Self::getLevel(), 1);

@@ -132,7 +132,7 @@ TEST(Journey, TheNewestDeviceHasTheRole) {
     game.server().gate.hangUp();
     OtherDevice third(game);
     third.send(GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
-    EXPECT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main) << "he has no line";
+    EXPECT_EQ(g_GameStateMachine->getCurrStateId(), GameState_Main) << "there is no line";
     ASSERT_TRUE(game.until(atLogin));
     game.run(1);
     EXPECT_EQ(game.notice(), getStringTable(10682));

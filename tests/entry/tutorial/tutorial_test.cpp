@@ -81,7 +81,7 @@ TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
     game.closeWindows();
     execLink("forceelite");
     ASSERT_TRUE(game.followUntil([&] { return game.top().starts_with("tzBalance"); }));
-    EXPECT_EQ(game.top(), "tzBalanceWinWnd") << "the next guide, too, leads into a fight that he wins";
+    EXPECT_EQ(game.top(), "tzBalanceWinWnd") << "the next guide, too, leads into a fight that is won";
 }
 
 TEST(Tutorial, TheFingerLetsTheVictoryPlayFirst) {
@@ -155,7 +155,7 @@ TEST(Tutorial, ABattleThatIsNotWonIsTaughtAgain) {
     game.run(1);
     g_CombatSystem->finish();
     game.run(5);
-    ASSERT_EQ(game.top(), "tzForceLevelWnd") << "he is free to try again";
+    ASSERT_EQ(game.top(), "tzForceLevelWnd") << "the player is free to try again";
     EXPECT_EQ(g_Guide->guideId(), 1002);
     game.press("btnFight");
     EXPECT_TRUE(game.followUntil([] { return g_Guide->guideId() == 1003; }, 200));
@@ -169,12 +169,12 @@ TEST(Tutorial, AVictoryThatReachesTheServerLateLeadsOn) {
         [] { return g_CombatSystem->battle().right.isLastSection() && g_CombatSystem->battle().right.isAllDied(); },
         200));
     game.server().away(70);
-    ASSERT_TRUE(game.followUntil([] { return !g_isFighting(); }, 60)) << "he leaves the battle";
+    ASSERT_TRUE(game.followUntil([] { return !g_isFighting(); }, 60)) << "the player leaves the battle";
     EXPECT_TRUE(game.followUntil([] { return g_isFighting() && g_CombatSystem->getLevelId() == 1005; }, 120))
         << game.top();
 }
 
-TEST(Tutorial, AfterADefeatHeMayTryAgain) {
+TEST(Tutorial, AfterADefeatThePlayerMayTryAgain) {
     Pupil game;
     resumeAfter(game, 1004);
     ASSERT_TRUE(game.followUntil([&] { return game.seesFingerOn("tzEmbattleWnd.btnFight"); }, 30));
@@ -253,7 +253,7 @@ TEST(Tutorial, TheEliteExplainsItselfOnce) {
     setTili(0);
     execLink("forceelite");
     ASSERT_TRUE(game.followUntil(isLeftAlone, 20));
-    EXPECT_EQ(game.top(), "tzForceEliteWnd") << "he isn't led into a fight that he can't pay for";
+    EXPECT_EQ(game.top(), "tzForceEliteWnd") << "the player isn't led into a fight that they can't pay for";
     game.closeWindows();
 
     setTili(50);

@@ -63,7 +63,7 @@ TEST_F(WorldBoss, AFightWithItsRevivalPaysItsBoxesAndIsRankedRecordedAndSwept) {
     EXPECT_EQ(top(), "tzComBalanceDataWnd");
 }
 
-TEST_F(WorldBoss, WhoGivesUpGetsHisResultAndHisRankAwardComesByMail) {
+TEST_F(WorldBoss, WhoGivesUpGetsAResultAndTheRankAwardComesByMail) {
     ASSERT_TRUE(fightUntilFallen());
     press("btnGiveUp");
     ASSERT_TRUE(reaches("tzWorldBossBalanceWnd"));
@@ -89,7 +89,7 @@ TEST_F(WorldBoss, RecordsOfInventedPlayersOpenAndOneWithoutAFighterShowsNobody) 
     EXPECT_EQ(text("time"), "3d+");
 }
 
-TEST_F(WorldBoss, HisWindowFollowsIntoTheNextDay) {
+TEST_F(WorldBoss, ItsWindowFollowsIntoTheNextDay) {
     std::string yesterdays = text("name");
     player()[g_GameData::WorldBossInfo].BestHurt = 1000;
     send(GS_WorldBoss_Data_Req{});

@@ -85,7 +85,7 @@ TEST_F(WorldEvents, TheRiderLeavesWhenThePlayerGivesUp) {
     EXPECT_EQ(kindNow(), Kind::Prepare);
 }
 
-TEST_F(WorldEvents, ThePedlarSellsUpToHisLimitsAndLeavesInTime) {
+TEST_F(WorldEvents, ThePedlarSellsUpToTheLimitsAndLeavesInTime) {
     meet(Kind::Shop, "tzWorldShopWnd");
     auto before = diamonds();
     press("buy");

@@ -15,7 +15,7 @@ using State = ECommonState;
 
 static const ActivityInfo& activities() { return *g_GameData::ActivityInfo; }
 
-TEST_F(ActivityTest, HeSignsInAndClaimsATarget) {
+TEST_F(ActivityTest, APlayerSignsInAndClaimsATarget) {
     open(Type::DailySign);
     std::int64_t before = diamonds();
     const Rect sheet = game.in("day11").part("sheet").screenRect();
@@ -42,7 +42,7 @@ TEST_F(ActivityTest, AtMidnightTheOpenCalendarOffersTheNextDay) {
     EXPECT_TRUE(game.in("day12").part<Button>("sign").enabled());
 }
 
-TEST_F(ActivityTest, DishesAreFetchedAndTheNextOneComesWhileHeLooks) {
+TEST_F(ActivityTest, DishesAreFetchedAndTheNextOneComesWhileOneLooks) {
     auto stamina = [] { return getResourceMoneyByType(EMoneyType::Tili); };
     game.player()[g_GameData::ActivityInfo].TiliBank->TiliList.at(4).TiliTm = serverTime() + 30;
     open(Type::DailyTili);
@@ -112,7 +112,7 @@ TEST_F(ActivityTest, TheReelsTellTheWinBeforeTheMoneyBarDoes) {
     game.back();
     game.press("close");
     ASSERT_EQ(game.top(), "tzActivityWnd_LuckyDiamond");
-    EXPECT_EQ(game.text("most"), "200") << "still the tier that he has paid for";
+    EXPECT_EQ(game.text("most"), "200") << "still the tier that was paid for";
     game.shot("reels");
     ASSERT_TRUE(game.until([] { return getShownMoney(EMoneyType::Diamond) == diamonds(); }, 5));
     game.backTo("tzActivityWnd_LuckyDiamond");

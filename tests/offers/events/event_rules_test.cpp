@@ -56,7 +56,7 @@ TEST_F(EventRulesTest, TabsAreNumberedAmongTheirLikeAndSomeKindsShowOnlyTheirFir
     g_GameData::ActivityInfo.edit().SuperCard->EndTm = serverTime() + Day;
     EXPECT_EQ(tabsOf(Type::LimitTimeHero), Names{"event5"});
     EXPECT_EQ(tabsOf(Type::SuperCard), Names{"event6" + changeRoman(1)});
-    EXPECT_EQ(tabsOf(Type::SuperCard, true), Names{""}) << "his own card";
+    EXPECT_EQ(tabsOf(Type::SuperCard, true), Names{""}) << "the player's own card";
 }
 
 TEST_F(EventRulesTest, ExchangesKeepTheirOddRules) {

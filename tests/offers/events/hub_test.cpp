@@ -141,7 +141,7 @@ TEST_F(EventHubTest, AnEventThatEndsGivesItsTabToTheNextRound) {
 TEST_F(EventHubTest, PropsAreExchangedTheirBoxOpensAndAReminderIsKept) {
     open(Type::PropsExchange);
     const int props = events().PropsExchangeList.at(0).PropsId;
-    EXPECT_FALSE(game.in("row1").part<Button>("exchange").enabled()) << "it costs more than he has";
+    EXPECT_FALSE(game.in("row1").part<Button>("exchange").enabled()) << "it costs more than the player has";
     game.press("row4", "remind");
     EXPECT_FALSE(isMarked(game.in("row4"), "ui/dot", "exchange"));
     game.press("row4", "exchange");
@@ -172,7 +172,7 @@ TEST_F(EventHubTest, AWordRowKeepsItsPointWithoutReminderAndEndsAtItsLimit) {
     EXPECT_EQ(getResourceByType(EResourceType::Props, events().JiZiList.at(0).Props.at(0)[0]), 18);
 }
 
-TEST_F(EventHubTest, WhatHeGetsMeanwhileCanBeExchanged) {
+TEST_F(EventHubTest, WhatComesInMeanwhileCanBeExchanged) {
     open(Type::ResourceExchange);
     const ResourceExchangeItem offer = events().ResourceExchangeList.at(0).ExchangeList.at(0);
     auto canExchange = [&] { return game.in(format("row%d", offer.Index)).part<Button>("exchange").enabled(); };
@@ -195,10 +195,10 @@ TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
     EXPECT_FALSE(game.in("goods3").part<Button>("buy").enabled());
     game.run(2);
     EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 800)
-        << "a daily target was reached, so the server has told him";
+        << "a daily target was reached, so the server has sent it";
 }
 
-TEST_F(EventHubTest, WhatHeCannotPayTheShopRefuses) {
+TEST_F(EventHubTest, TheShopRefusesWhatThePlayerCannotPay) {
     open(Type::LimitTimeShop);
     game.player().stack(EResourceType::Money, EMoneyType::Diamond).Count = 0;
     game.player().sync<GS_Game_Data_Req>();

@@ -173,7 +173,7 @@ TEST_F(SmallGames, ACancelledPurchaseIsNotWaitedFor) {
     EXPECT_EQ(game.in("goods1").part<Button>("take").title(), "Claimed");
 }
 
-TEST_F(SmallGames, HisGreetingFliesNextAndEarnsAGift) {
+TEST_F(SmallGames, ThePlayersGreetingFliesNextAndEarnsAGift) {
     openInHoliday(EOperateType::BarrageCmd);
     auto before = diamonds();
     for (int n = 0; n < 3; ++n) {

@@ -139,7 +139,7 @@ TEST_F(Wheels, AllLanternsGrantTheWish) {
     constexpr int LanternFrame = 20015, Coin = EMoneyType::PrayLanternCoin;
     openInHoliday(EOperateType::PrayLantern);
     game.press("once");
-    ASSERT_EQ(game.top(), "tzPrayLanternWnd") << "he has to wish first";
+    ASSERT_EQ(game.top(), "tzPrayLanternWnd") << "a wish comes first";
     game.press("wish1", "award");
     game.press("confirm");
     auto frames = props(LanternFrame), coins = getResourceMoneyByType(Coin);

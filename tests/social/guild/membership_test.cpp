@@ -53,7 +53,7 @@ TEST_F(GuildMembership, AnApplicantIsAcceptedAndLandsInTheGuild) {
     reaches("tzMainWnd");
 }
 
-TEST_F(GuildMembership, WhoIsAcceptedWhileHeFightsStaysInHisBattle) {
+TEST_F(GuildMembership, WhoIsAcceptedDuringABattleStaysInIt) {
     beExpelled();
     open("legion", "tzLegionNoWnd");
     openCard(" jade ");
@@ -65,7 +65,7 @@ TEST_F(GuildMembership, WhoIsAcceptedWhileHeFightsStaysInHisBattle) {
     EXPECT_EQ(top(), "qnCombatWnd");
 }
 
-TEST_F(GuildMembership, WhoLeavesWaitsOrPaysAndThenJoinsQuicklyWhereHisLinkLeads) {
+TEST_F(GuildMembership, WhoLeavesWaitsOrPaysAndThenJoinsQuicklyWhereALinkLeads) {
     open();
     press("menu");
     press("leave");
@@ -134,7 +134,7 @@ TEST_F(GuildMembership, TheLogHasDateAndTimeOfTheServersZone) {
     g_ServerZone = zone;
 }
 
-TEST_F(GuildMembership, AnExpelledOfficerKeepsNothingOfHisGuild) {
+TEST_F(GuildMembership, AnExpelledOfficerKeepsNothingOfTheGuild) {
     open();
     ASSERT_TRUE(kLegionHandler->hasRedLegionApply());
     press("menu");
@@ -150,7 +150,7 @@ TEST_F(GuildMembership, AnExpelledOfficerKeepsNothingOfHisGuild) {
     EXPECT_TRUE(kLegionHandler->memberList.empty() && kLegionHandler->applyList.empty());
 }
 
-TEST_F(GuildMembership, WhoIsExpelledLeavesWhatHeHasOpenedInTheGuildButNotABattle) {
+TEST_F(GuildMembership, WhoIsExpelledLeavesTheGuildsWindowsButNotABattle) {
     for (bool fights : {false, true}) {
         open("legion_boss", "tzLegionBossWnd");
         press("fight");
@@ -222,7 +222,7 @@ TEST_F(GuildMembership, AFounderAcceptsPromotesExpelsHandsOverAndLeaves) {
     reaches("tzMainWnd");
 }
 
-TEST(GuildOfficer, LearnsOfApplicationsAsHeEnters) {
+TEST(GuildOfficer, LearnsOfApplicationsOnEnteringTheGame) {
     {
         Game game({.start = Start::InGame});
         Player& officer = game.player();

@@ -43,7 +43,7 @@ TEST_F(GuildPastimes, DonationsRaiseAYoungGuildOpenItsReelsAndFillABoxAndTheLog)
     EXPECT_EQ(top(), "tzLegionRollingWnd");
 }
 
-TEST_F(GuildPastimes, ADishOpensAndIsMissedBeforeHisEyesAndCostsWhatItShows) {
+TEST_F(GuildPastimes, ADishOpensAndIsMissedWhileOneLooksAndCostsWhatItShows) {
     const std::int64_t now = serverTime();
     player()[g_GameData::LegionInfo].DinnerList = {
         {1, now - 9, now + 5}, {2, now + 5, now + 900}, {3, now + 900, now + 999}};
