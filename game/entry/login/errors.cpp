@@ -59,10 +59,4 @@ static void errMsgHandle(const ErrorCode_Ack& ack) {
                 GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
     }
 }
-static const bool handled = (setAnswerHandler("ErrorCode_Ack",
-                                              [](const Json& message, const void*) {
-                                                  ErrorCode_Ack ack;
-                                                  readJson(ack, message);
-                                                  errMsgHandle(ack);
-                                              }),
-                             true);
+static const OnAck<ErrorCode_Ack, NoRequest> handled(errMsgHandle);
