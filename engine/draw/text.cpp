@@ -245,6 +245,17 @@ void readThaiDictionary() {
     pango_get_log_attrs("ไทย", -1, -1, pango_language_from_string("th"), breaks, std::size(breaks));
 }
 
+// For each line, Pango seeks a break in all that is left of a word. With thousands of letters that takes a second, so
+// such a text may break anywhere.
+bool hasEndlessWord(std::string_view text) {
+    constexpr int Endless = 500;  // bytes
+    int length = 0;
+    return std::ranges::any_of(text, [&length](std::uint8_t c) {
+        length = c <= ' ' || c >= 0xE0 ? 0 : length + 1;  // scripts without spaces break within their words
+        return length > Endless;
+    });
+}
+
 class Shaper {
 public:
     Shaper(std::string_view marked, const TextStyle& style)
@@ -337,7 +348,7 @@ private:
         }
         if (style.wrapWidth > 0) {
             pango_layout_set_width(layout, int(std::ceil(style.wrapWidth / unit)));
-            pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+            pango_layout_set_wrap(layout, hasEndlessWord(of) ? PANGO_WRAP_CHAR : PANGO_WRAP_WORD_CHAR);
         }
         return layout;
     }

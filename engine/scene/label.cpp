@@ -73,8 +73,12 @@ Size Label::measure() const {
     if (wrap_ && room_.width > 0) style.wrapWidth = room_.width;
     style.maxLines = 0;
     const float first = style.wrapWidth > 0 ? sizeForWholeWords(text_, style_, room_.width) : 1;
+    const float area = room_.width * room_.height;  // 0: unlimited
+    // What it takes up at full size, however it wraps
+    const float needed = 0.8f * whole_->size.width * whole_->size.height / float(whole_->lines);
     for (float part = first;; part = std::max(Smallest, part * 0.94f)) {
         if (!wrap_ && room_.width > 0) part = std::clamp(room_.width / whole_->size.width, Smallest, part);
+        if (area > 0 && part > Smallest && needed * part * part > area) continue;
         style.size = style_.size * part;
         style.outlineWidth = style_.outlineWidth * part;
         block_ = shapeText(text_, style);

@@ -223,74 +223,71 @@ ElementRef partElement(const File& file, pugi::xml_node node, const Scope& user,
     return whole;
 }
 
-ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more) {
-    if (layoutFaults && !scope.file.whole) return nullptr;  // checks should report the cause, not what follows from it
-    auto where = scope.file.where(node);
-    auto fault = [&](const std::string& what) { layoutFault(where, what); };
-    std::string name = node.name();
-    Settings own = read(node, scope);
-    for (auto& [key, value] : more) setLayoutSetting(own, key, value);
-    if (scope.depth > 8) {
-        fault("<" + name + "> holds itself");
-        return nullptr;
-    }
-    if (nesting > DeepestNesting) {
-        fault("<" + name + "> lies too deep");
-        return nullptr;
-    }
-
-    if (name == "use") {
-        std::string other = take(own, "layout");
-        auto file = openFile(other);
-        if (!file) {
-            fault("no layout is called " + other);
-            return nullptr;
-        }
-        return element(file->xml.first_child(), Scope{*file, nullptr, {}, {}, scope.depth + 1}, own);
-    }
-    auto* tag = layoutTag(name);
-    if (!tag)
-        if (auto file = part(name)) return partElement(*file, node, scope, std::move(own));
-    if (!tag) {
-        fault("unknown <" + name + ">");
-        return nullptr;
-    }
-
-    auto made = std::make_shared<LayoutElement>();
-    made->tag = tag;
-    made->where = where;
-    made->id = take(own, "id");
-    made->translate = take(own, "translate") != "no";
-    if (auto repeat = take(own, "repeat"); !repeat.empty())
-        if (!readLayout(repeat, made->repeat) || made->repeat < 0 || made->repeat > MostRepeats) {
-            fault("can't repeat its content " + repeat + " times");
-            made->repeat = 1;
-        }
-
+// The styles of the tag, then those that it names, then its own attributes: later ones replace earlier ones.
+void applySettings(LayoutElement& made, const std::string& name, Settings own) {
+    auto fault = [&](const std::string& what) { layoutFault(made.where, what); };
     Settings settings;
     if (auto* common = layoutStyles().find(name)) settings = *common;
     for (auto& word : words(take(own, "style")))
         if (auto* style = layoutStyles().find(word))
             for (auto& [key, value] : *style) setLayoutSetting(settings, key, value);
         else fault("unknown style " + word);
+    auto attribute = [&](std::string_view key) { return made.tag->attribute(key); };
     for (auto& [key, value] : own) {
         Place any;
-        if (!tag->attribute(key) && readPlace(any, key, value) == Unknown) fault("<" + name + "> has no " + key);
+        if (!attribute(key) && readPlace(any, key, value) == Unknown) fault("<" + name + "> has no " + key);
         setLayoutSetting(settings, key, value);
     }
-    made->sets.reserve(std::ranges::count_if(settings, [&](auto& set) { return tag->attribute(set.name) != nullptr; }));
+    made.sets.reserve(std::ranges::count_if(settings, [&](auto& set) { return attribute(set.name) != nullptr; }));
     for (auto& [key, value] : settings) {  // a style may contain attributes of other tags
-        if (readPlace(made->place, key, value) == Bad) fault(key + " can't be " + value);
-        if (auto* attribute = tag->attribute(key)) made->sets.push_back({attribute, value});
+        if (readPlace(made.place, key, value) == Bad) fault(key + " can't be " + value);
+        if (auto* set = attribute(key)) made.sets.push_back({set, value});
         if (Point scale; key == "scale" && readLayout(value, scale)) {
-            made->place.scale[0] = scale.x;
-            made->place.scale[1] = scale.y;
+            made.place.scale[0] = scale.x;
+            made.place.scale[1] = scale.y;
         }
     }
+}
+
+ElementRef tagElement(const LayoutTagBase& tag, pugi::xml_node node, const Scope& scope, Settings own) {
+    auto made = std::make_shared<LayoutElement>();
+    made->tag = &tag;
+    made->where = scope.file.where(node);
+    made->id = take(own, "id");
+    made->translate = take(own, "translate") != "no";
+    if (auto repeat = take(own, "repeat"); !repeat.empty())
+        if (!readLayout(repeat, made->repeat) || made->repeat < 0 || made->repeat > MostRepeats) {
+            layoutFault(made->where, "can't repeat its content " + repeat + " times");
+            made->repeat = 1;
+        }
+    applySettings(*made, node.name(), std::move(own));
     ++nesting;
     for (auto child : node.children()) addChild(*made, child, scope);
     --nesting;
     return made;
+}
+
+ElementRef element(pugi::xml_node node, const Scope& scope, const Settings& more) {
+    if (layoutFaults && !scope.file.whole) return nullptr;  // checks should report the cause, not what follows from it
+    auto fault = [&](const std::string& what) {
+        layoutFault(scope.file.where(node), what);
+        return nullptr;
+    };
+    std::string name = node.name();
+    if (scope.depth > 8) return fault("<" + name + "> holds itself");
+    if (nesting > DeepestNesting) return fault("<" + name + "> lies too deep");
+
+    Settings own = read(node, scope);
+    for (auto& [key, value] : more) setLayoutSetting(own, key, value);
+    if (name == "use") {
+        std::string other = take(own, "layout");
+        auto file = openFile(other);
+        if (!file) return fault("no layout is called " + other);
+        return element(file->xml.first_child(), Scope{*file, nullptr, {}, {}, scope.depth + 1}, own);
+    }
+    if (auto* tag = layoutTag(name)) return tagElement(*tag, node, scope, std::move(own));
+    if (auto file = part(name)) return partElement(*file, node, scope, std::move(own));
+    return fault("unknown <" + name + ">");
 }
 
 }

@@ -1,5 +1,6 @@
 #include "engine/scene/layout/layout.h"
 
+#include "engine/base/aside.h"
 #include "engine/base/format.h"
 #include "engine/scene/button.h"
 #include "engine/scene/layout/reader.h"
@@ -138,6 +139,15 @@ TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
     };
     EXPECT_EQ(lines("Tagespakete"), 1);
     EXPECT_GT(lines("Geschicklichkeitsstein"), 1);  // smaller text would be unreadable
+}
+
+TEST(Layout, AnEndlessWordHoldsUpNoFrame) {
+    Label label(std::string(6000, 'w'));
+    label.setWrap(true);
+    label.setRoom({400, 200});
+    const double begun = threadTime();
+    EXPECT_TRUE(label.isCut());
+    EXPECT_LT(threadTime() - begun, 300) << "milliseconds, on a busy machine";
 }
 
 TEST(Layout, AnArabicPhraseGoesOnToTheLeft) {
