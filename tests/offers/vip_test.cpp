@@ -84,7 +84,7 @@ TEST(VipShop, CardsAndPacksGiveTodayAndAgainTomorrow) {
     game.press("getBoth");
     EXPECT_EQ(game.notice(), getStringTable(11711));  // "Own the week card and the month card to claim this."
     for (auto card : {"month", "week"}) game.pay(game.in(card), "get");
-    EXPECT_EQ(game.textIn(game.in("month"), "days"), "30");
+    EXPECT_EQ(game.textIn(game.in("month"), "days"), "30\ndays");
     game.shot("vip_cards_held");
     game.press("dailyGift");
     game.take(game.cell("packs", 2), "buy");

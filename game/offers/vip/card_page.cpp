@@ -57,7 +57,7 @@ static void showCard(Panel place, int kind) {
 
     bool held = card->DailyAward != ECommonState::NO, waits = card->DailyAward == ECommonState::YES;
     int days = held ? int(std::ceil(secondsUntil(card->ExpireTm) / SecondsOfADay)) : terms.cardDays;
-    place.text("days", days);
+    place.say("days", 19407, days);
     place.picture("daysBadge", held && days <= FewDays ? "image/tz_vip/tip_tip2.png" : "image/tz_vip/tip_tip.png");
     std::string price = storePriceText(terms.goodsId, card->Price);
     std::function<void()> buy = [&terms] { qnChannelUtil_Pay::onPay(terms.goodsId); };
