@@ -54,9 +54,9 @@ Game::~Game() {
     lastGuest = {g_Login->guid, g_Login->ticket};
     stage().replace(nullptr);
     stage().tick(0);
-    playChannel("");                                               // as if the phone was switched off
-    if (g_GameStateMachine->getCurrStateId() != GameState_Main) {  // the player's state was made here
-        g_Self::free();
+    playChannel("");  // as if the phone was switched off
+    if (g_GameStateMachine->getCurrStateId() != GameState_Main) {
+        g_Self::free();  // made here
         g_GameData::own.clear();
     }
     setUserFolder(home_);
