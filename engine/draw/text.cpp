@@ -61,43 +61,10 @@ public:
             timeForPixels.spend([&] { makeQuads(screen->device(), wanted); });
         }
 
-        Transform at = t;
-        float shrink = 1 / scale, unit = screen->unitPixels();
-        at.a *= shrink;
-        at.b *= shrink;
-        at.c *= shrink;
-        at.d *= shrink;
-        if (t.b == 0 && t.c == 0 && std::abs(at.a * unit - 1) < 1e-3f) {  // upright: on whole pixels, to stay sharp
-            at.tx = std::round(at.tx * unit) / unit;
-            at.ty = std::round(at.ty * unit) / unit;
-        }
-        auto tinted = [&](Color c) {
-            c = c * tint;
-            auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
-            return PageVertex{0, 0, part(c.r), part(c.g), part(c.b), c.a, 0, 0};
-        };
-        static std::vector<PageVertex> vertices;
-        static std::vector<int> indices;  // only grows, since it is the same for any text
-        for (int n = int(indices.size()) / 6 * 4; indices.size() < quads.size() * 6; n += 4)
-            for (int k : {0, 1, 2, 0, 2, 3}) indices.push_back(n + k);
+        const Transform at = fromPixels(t, screen->unitPixels());
         for (std::size_t i = 0, first = 0; i < quads.size(); first = i) {
-            vertices.resize((quads.size() - first) * 4);
-            PageVertex* to = vertices.data();
-            for (; i < quads.size() && quads[i].page == quads[first].page; ++i, to += 4) {
-                const Quad& q = quads[i];
-                Point corner = at({q.left, q.top}), right{at.a * q.width, at.b * q.width};
-                Point down{-at.c * q.height, -at.d * q.height};
-                PageVertex above = tinted(q.above), below = q.below == q.above ? above : tinted(q.below);
-                auto set = [](PageVertex& v, const PageVertex& color, Point p, float u, float w) {
-                    v = {p.x, p.y, color.r, color.g, color.b, color.a, u, w};
-                };
-                set(to[0], above, corner, q.u, q.v);
-                set(to[1], above, corner + right, q.u2, q.v);
-                set(to[2], below, corner + right + down, q.u2, q.v2);
-                set(to[3], below, corner + down, q.u, q.v2);
-            }
-            screen->add(*quads[first].page, std::span(vertices).first((i - first) * 4),
-                        std::span(indices).first((i - first) * 6));
+            while (i < quads.size() && quads[i].page == quads[first].page) ++i;
+            addTo(*screen, std::span(quads).subspan(first, i - first), at, tint);
         }
     }
 
@@ -107,6 +74,44 @@ private:
         float left, top, width, height, u, v, u2, v2;  // in pixels at `scale`; u and v within the page
         Color above, below;
     };
+    // From the pixels of the letters to the screen.
+    Transform fromPixels(Transform t, float unit) const {
+        for (float* part : {&t.a, &t.b, &t.c, &t.d}) *part /= scale;
+        if (t.b == 0 && t.c == 0 && std::abs(t.a * unit - 1) < 1e-3f) {  // upright: on whole pixels, to stay sharp
+            t.tx = std::round(t.tx * unit) / unit;
+            t.ty = std::round(t.ty * unit) / unit;
+        }
+        return t;
+    }
+
+    // Letters of the same page.
+    static void addTo(Screen& screen, std::span<const Quad> letters, const Transform& at, Color tint) {
+        auto tinted = [tint](Color c) {
+            c = c * tint;
+            auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
+            return PageVertex{0, 0, part(c.r), part(c.g), part(c.b), c.a, 0, 0};
+        };
+        static std::vector<PageVertex> vertices;
+        vertices.resize(letters.size() * 4);
+        PageVertex* to = vertices.data();
+        for (const Quad& q : letters) {
+            Point corner = at({q.left, q.top}), right{at.a * q.width, at.b * q.width};
+            Point down{-at.c * q.height, -at.d * q.height};
+            PageVertex above = tinted(q.above), below = q.below == q.above ? above : tinted(q.below);
+            auto set = [&to](const PageVertex& color, Point p, float u, float v) {
+                *to++ = {p.x, p.y, color.r, color.g, color.b, color.a, u, v};
+            };
+            set(above, corner, q.u, q.v);
+            set(above, corner + right, q.u2, q.v);
+            set(below, corner + right + down, q.u2, q.v2);
+            set(below, corner + down, q.u, q.v2);
+        }
+        static std::vector<int> indices;  // only grows, since it is the same for any text
+        for (int n = int(indices.size()) / 6 * 4; indices.size() < letters.size() * 6; n += 4)
+            for (int k : {0, 1, 2, 0, 2, 3}) indices.push_back(n + k);
+        screen.add(*letters.front().page, vertices, std::span(indices).first(letters.size() * 6));
+    }
+
     mutable std::vector<Quad> quads;
     mutable float scale = 0;
     mutable int epoch = -1;

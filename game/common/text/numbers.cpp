@@ -51,7 +51,7 @@ std::string formatBossHurt(double number) {
 }
 static std::string inThousands(double number, std::string_view sign) {
     auto digits = format("%d", number);
-    for (int at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(at, sign);
+    for (int at = int(digits.size()) - 3; at > (number < 0); at -= 3) digits.insert(at, sign);
     return digits;
 }
 std::string foramatCurrency(const FormatValue& amount) {

@@ -82,6 +82,7 @@ TEST_F(FormatsTest, Numbers) {
     EXPECT_EQ(formatBossHurt(25000000000), "25G");
     EXPECT_EQ(foramatCurrency(2345678), "2,345,678");
     EXPECT_EQ(foramatCurrency(999), "999");
+    EXPECT_EQ(foramatCurrency(-100'000), "-100,000");
     for (auto [number, expected] : {std::pair(999, "999"),
                                     {1000, "1;"},
                                     {1500, "1.5;"},
