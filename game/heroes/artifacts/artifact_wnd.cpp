@@ -150,3 +150,7 @@ void showArtifactUpWnd(int fateId, int artifactId) {
         openWnd<tzArtifactUpWnd>(fateId, artifactId);
 }
 WINDOW(tzArtifactUpWnd, [] { showArtifactUpWnd(1, 1); })
+WINDOW(tzArtifactUpWnd__Stars, [] {
+    showArtifactUpWnd(1, 1);
+    findWnd<tzArtifactUpWnd>()->selectTab(StarTab);
+})

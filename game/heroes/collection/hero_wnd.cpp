@@ -167,3 +167,5 @@ Node* findHeroCard(int templateId) {
 }
 
 WINDOW(tzHeroWnd, [] { showHeroWnd(); })
+WINDOW(tzHeroWnd__Formation, [] { showHeroWndTab(EHeroWndTab::Formation); })
+WINDOW(tzHeroWnd__Skills, [] { showHeroWndTab(EHeroWndTab::Skills); })

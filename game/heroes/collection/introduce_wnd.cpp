@@ -125,3 +125,6 @@ void showHeroIntroduceTab(int templateId, EIntroduceTab tab) {
 static const bool opens = showHeroIntroduceWnd.by([](int id) { showHeroIntroduceTab(id, EIntroduceTab::Info); });
 
 WINDOW(tzHeroIntroduceWnd, [] { showHeroIntroduceWnd(1003); })
+WINDOW(tzHeroIntroduceWnd__Skills, [] { showHeroIntroduceTab(1003, EIntroduceTab::Skill); })
+WINDOW(tzHeroIntroduceWnd__Squads, [] { showHeroIntroduceTab(1003, EIntroduceTab::Squad); })
+WINDOW(tzHeroIntroduceWnd__Comments, [] { showHeroIntroduceTab(1003, EIntroduceTab::Comment); })

@@ -143,7 +143,11 @@ private:
 
 void showEquipDetailWnd(int heroTid, const EquipInfo& equip) { openWnd<tzEquipDetailWnd>(heroTid, equip); }
 
-WINDOW(tzEquipDetailWnd, [] {
+static void sample(int tab) {
     auto [piece, heroTid] = sampleEquip();
     showEquipDetailWnd(heroTid, *piece);
-})
+    findWnd<tzEquipDetailWnd>()->selectTab(tab);
+}
+WINDOW(tzEquipDetailWnd, [] { sample(Level); })
+WINDOW(tzEquipDetailWnd__Stars, [] { sample(Star); })
+WINDOW(tzEquipDetailWnd__Gems, [] { sample(Gems); })

@@ -113,3 +113,10 @@ LINK(hero) {
 }
 
 WINDOW(tzHeroDetailWnd, [] { showHeroDetailTab(firstFighter(), EHeroDetailTab::Equip); })
+WINDOW(tzHeroDetailWnd__Level, [] { showHeroDetailTab(firstFighter(), EHeroDetailTab::Level); })
+WINDOW(tzHeroDetailWnd__Runes, [] { showHeroDetailTab(firstFighter(), EHeroDetailTab::Mowen); })
+WINDOW(tzHeroDetailWnd__Quality, [] { showHeroGrowTab(firstFighter(), EGrowTab::Quality); })
+WINDOW(tzHeroDetailWnd__Star, [] { showHeroGrowTab(firstFighter(), EGrowTab::Star); })
+WINDOW(tzHeroDetailWnd__Fate, [] { showHeroGrowTab(firstFighter(), EGrowTab::Fate); })
+WINDOW(tzHeroDetailWnd__Skill, [] { showHeroGrowTab(firstFighter(), EGrowTab::Skill); })
+WINDOW(tzHeroDetailWnd__Training, [] { showHeroGrowTab(firstFighter(), EGrowTab::Xiulian); })
