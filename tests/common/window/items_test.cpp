@@ -1,6 +1,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/equip_tables.h"
+#include "game/common/tables/resource_tables.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
@@ -181,7 +182,8 @@ TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
     Game game{{.start = Start::Empty}};
     std::string sent;
     auto road = std::exchange(g_gameRoad, [&](Request request) { sent = request.name + request.text; });
-    g_GameData::MoneyList.edit() = {{.Id = EMoneyType::Diamond, .Count = 1000}};
+    const std::int64_t priceOfFive = qnMoneyExchangeTable[EMoneyType::BarGeneral].costOf(0, 5);
+    g_GameData::MoneyList.edit() = {{.Id = EMoneyType::Diamond, .Count = priceOfFive - 1}};
     showBuyMoneyWnd(EMoneyType::BarGeneral, 5);
     game.run(0.2f);
     game.tap("confirm");
