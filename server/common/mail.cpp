@@ -92,14 +92,18 @@ SERVE(GS_Mail_GetAllAward) {
     auto& mails = player[g_GameData::MailList];
     auto fits = [&](const MailInfo& mail) { return hasRoomFor(player, mail.AwardList); };
     const bool anyFits = std::ranges::any_of(mails, [&](auto& mail) { return mail.holdsAwards() && fits(mail); });
+    AwardList stacks;  // summed up over all mails
     for (MailInfo& mail : mails) {
         const bool holdsAwards = mail.holdsAwards();
         if (holdsAwards && anyFits && !fits(mail)) continue;
         mail.ReadState = 1;
         if (!holdsAwards) continue;
         mail.AwardState = 1;
-        player.give(mail.AwardList);
+        for (const AwardInfo& award : mail.AwardList)
+            if (stacksOf(award.Type)) stacks.push_back(award);
+            else player.give({award});  // now, as it takes room that the next mail may need
     }
+    player.give(mergeAwards(stacks));
     ack.MailList = mails;
 }
 

@@ -167,6 +167,13 @@ TEST(VipShop, ACardGivesOnExactlyItsDaysAndAPackIsSoldAgain) {
     EXPECT_EQ(orderRefusal(player, week.goodsId), EErrorCode::SoldOut);
 }
 
+TEST(VipShop, ManyStepsOfTheFundAreShownAsOneReward) {
+    TestPlayer player(Rich);
+    auto answer = ask<GS_Zhanling_PassAward_Ack>(player, GS_Zhanling_PassAward_Req{player.level()});
+    ASSERT_EQ(answer.AwardList.value().size(), 1);
+    EXPECT_EQ(answer.AwardList->front().Count, 1000);
+}
+
 TEST(VipShop, TheFundOpensItsSecondTrackAndGiftsAreLimited) {
     ShopJourney game;
     game.follow("upgrade");

@@ -77,6 +77,15 @@ TEST(Mailbox, TheServerPaysOnceAndLetsMailsExpire) {
     EXPECT_EQ(refusal(player, GS_Mail_Read_Req{id}), EErrorCode::Expired);
 }
 
+TEST(Mailbox, SeveralDaysOfOneRewardAreShownAsOne) {
+    TestPlayer player;
+    player[g_GameData::MailList].clear();
+    for (int day = 0; day < 3; ++day) sendMail(player, {.templateId = EMailTemplate::ArenaRank, .awards = Gold});
+    const AwardList shown = ask<GS_Mail_GetAllAward_Ack>(player, GS_Mail_GetAllAward_Req{}).AwardList.value();
+    ASSERT_EQ(shown.size(), 1);
+    EXPECT_EQ(shown[0].Count, 3 * Gold[0].Count);
+}
+
 TEST(Mailbox, APieceThatDoesntFitHoldsNoOtherMailBack) {
     TestPlayer player;
     player.give(EResourceType::Equip, 140004, 200);

@@ -1,5 +1,6 @@
 // The level fund: an award for each step of the role's level, and a second one for players who have bought it.
 #include "game/common/tables/event_tables.h"
+#include "game/common/tables/progress_tables.h"
 #include "game/common/tables/vip_terms.h"
 #include "protocol/activity_messages.h"
 #include "server/offers/vip/vip_shop.h"
@@ -38,11 +39,13 @@ SERVE(GS_Zhanling_PassAward) {
     need(qnZhlLevelTable.getRecord(req.Pass));
     need(req.Pass <= fund.Reach, EErrorCode::LevelTooLow);
     need(req.Pass > fund.LowAward || (fund.Active && req.Pass > fund.HighAward), EErrorCode::AwardTaken);
+    AwardList awards;
     for (auto& step : qnZhlLevelTable) {
         if (step.pass > req.Pass) continue;
-        if (step.pass > fund.LowAward) player.give(step.lowAward);
-        if (fund.Active && step.pass > fund.HighAward) player.give(step.highAward);
+        if (step.pass > fund.LowAward) std::ranges::copy(step.lowAward, std::back_inserter(awards));
+        if (fund.Active && step.pass > fund.HighAward) std::ranges::copy(step.highAward, std::back_inserter(awards));
     }
+    player.give(mergeAwards(awards));
     fund.LowAward = std::max(fund.LowAward, req.Pass);
     if (fund.Active) fund.HighAward = std::max(fund.HighAward, req.Pass);
     ack.Zhanling = fund;
