@@ -28,7 +28,7 @@ static std::vector<Change> changes;  // the recent ones
 
 static bool isRecent(double time) { return std::abs(getGlobalTime() - time) <= Hasty; }
 
-bool isSamePlace(Point a, Point b) { return (a - b).length() <= Finger * stage().scene()->size().height; }
+static bool isSamePlace(Point a, Point b) { return (a - b).length() <= Finger * stage().scene()->size().height; }
 
 static std::string titleOf(const Node* node) {
     auto* button = dynamic_cast<const Button*>(node);
@@ -63,7 +63,8 @@ void forgetLastTap() {
 
 static void collectLook(const Node& node, std::string& look) {
     if (auto* label = dynamic_cast<const Label*>(&node))
-        std::ranges::copy_if(label->text(), std::back_inserter(look), [](char c) { return c < '0' || c > '9'; });
+        std::ranges::copy_if(label->text(), std::back_inserter(look),
+                             [typed = label->style().plain](char c) { return typed || c < '0' || c > '9'; });
     if (auto* sprite = dynamic_cast<const Sprite*>(&node); sprite && sprite->texture()) look += sprite->texture()->name;
     for (const Node* child : node.children()) collectLook(*child, look);
 }

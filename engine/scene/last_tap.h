@@ -15,11 +15,10 @@ bool isMeant(Node& taker, Point at);
 Weak<Node> tappedThing(Node& taker, Point at);
 void noteTap(const Weak<Node>& thing, Point at);  // once the tap has been handled
 void noteWaiting();                               // in each frame in which the stage ignores touches
-bool isSamePlace(Point, Point);                   // as far as a finger can tell
 
 void noteChange(Node& place);  // something else lies there now; a window says so until it can be seen
 // Call it before a row or slot in sight is filled again. If its words or pictures differ afterwards, it is another thing;
-// numbers don't count, since a price, a time or a stock may change while it stays the same.
+// numbers don't count, since a price, a time or a stock may change while it stays the same. In players' names they do.
 void noteRefill(Node& place);
 
 void forgetLastTap();  // for tests, which tap faster than any player

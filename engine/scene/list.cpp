@@ -132,7 +132,8 @@ void ListView::drop(const Cell& cell) {
 Node& ListView::showCell(int index) {
     std::string wanted = kind(index);
     auto found = cells_.find(index);
-    if (found != cells_.end() && found->second.kind != wanted) {
+    const bool changesKind = found != cells_.end() && found->second.kind != wanted;
+    if (changesKind) {
         drop(found->second);
         cells_.erase(found);
         found = cells_.end();
@@ -144,6 +145,7 @@ Node& ListView::showCell(int index) {
         spare.pop_back();
         node.anchor = {0.5f, 0.5f};
         found = cells_.emplace(index, Cell{wanted, &node}).first;
+        if (changesKind) noteChange(node);
     } else if (!found->second.shown) {
         noteRefill(*found->second.node);
     }

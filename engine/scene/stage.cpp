@@ -149,10 +149,9 @@ void Stage::touchUp(int id, Point at) {
     fingers_.erase(fingers_.begin() + (held - fingers_.data()));
     last.touch.previous = last.touch.position;
     last.touch.position = at;
-    const bool stays = last.taker() && !last.kept && isSamePlace(at, last.touch.start);
-    const bool taps = stays && last.meant && last.taker()->contains(at);
+    const bool taps = last.meant && !last.kept && last.taker() && last.taker()->contains(at);
     const Weak<Node> thing = taps ? tappedThing(*last.taker(), at) : nullptr;
-    tell(last, stays && !last.meant ? &Node::onTouchCancelled : &Node::onTouchEnded);
+    tell(last, last.meant || last.kept ? &Node::onTouchEnded : &Node::onTouchCancelled);
     if (taps) noteTap(thing, at);
     if (onAnyTouch) onAnyTouch(last.touch);
 }

@@ -147,10 +147,12 @@ TEST_F(PressTest, WhatHasOnlyJustComeUnderTheFingerIsNotTapped) {
         cell->setSize({500, 100});
         return cell;
     };
+    bool typed = false;
     std::vector<std::string> applicants;
     for (char name = 'a'; name <= 'z'; ++name) applicants.emplace_back(1, name);
     auto fill = [&](std::string number) {
-        list.fill(applicants, [this, number](Button& cell, const std::string& name) {
+        list.fill(applicants, [this, number, typed](Button& cell, const std::string& name) {
+            cell.setTitleStyle({.plain = typed});
             cell.setTitle(name + number);
             cell.onTap = [this, name] { answers += name; };
         });
@@ -168,7 +170,53 @@ TEST_F(PressTest, WhatHasOnlyJustComeUnderTheFingerIsNotTapped) {
     frames(45);
     fill("2");
     tap({200, 1350});
-    EXPECT_EQ(answers, "b") << "only a number has changed";
+    EXPECT_EQ(std::exchange(answers, ""), "b") << "only a number has changed";
+
+    typed = true;
+    fill("3");
+    frames(45);
+    fill("4");
+    tap({200, 1350});
+    EXPECT_EQ(answers, "") << "players' names may differ in a number only";
+}
+
+TEST_F(PressTest, NorIsARowOfAnotherKind) {
+    ListView& list = place<ListView>({0, 400, 500, 1000});
+    list.makeCell = [this](std::string_view kind) {
+        auto cell = std::make_unique<Button>("", kind);
+        cell->setSize({500, 100});
+        cell->onTap = [this, kind = std::string(kind)] { answers += kind; };
+        return cell;
+    };
+    auto fill = [&](const std::string& kind) {
+        list.kindOf = [kind](int) { return kind; };
+        list.fill(3, [](Node&, int) {});
+        frames(2);
+    };
+    fill("free");
+    frames(45);
+    fill("paid");
+    tap({200, 1350});
+    EXPECT_EQ(answers, "");
+}
+
+TEST_F(PressTest, SlippingOnWhatHasOnlyJustComeIsNoTapEither) {
+    yes.setSize({400, 100});
+    frames(45);
+    noteChange(dialog);
+    drag({100, 100}, {250, 110});
+    EXPECT_EQ(answers, "");
+    frames(45);
+    yes.onTap = [this] {
+        answers += "yes ";
+        stage().touchEnabled = false;
+    };
+    drag({100, 100}, {250, 110});
+    EXPECT_EQ(answers, "yes ") << "a moment later";
+    frames(5);
+    stage().touchEnabled = true;
+    tap({250, 110});
+    EXPECT_EQ(answers, "yes ") << "it counts as a tap, so a quick second one is ignored";
 }
 
 TEST_F(PressTest, AWheelStaysInItsDialogToo) {
