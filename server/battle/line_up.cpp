@@ -2,9 +2,9 @@
 #include "server/battle/line_up.h"
 
 #include "engine/base/clock.h"
-#include "game/common/window/names.h"
 #include "server/battle/line_up.h"
 #include "server/common/battles.h"
+#include "server/common/names.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/homeland/land.h"
@@ -63,8 +63,7 @@ static auto teamAt(std::vector<SavedTeam>& teams, int index) {
 
 SERVE(GS_Layout_Set) {
     auto& teams = player[g_GameData::LayoutInfo];
-    need(req.Name == trim(req.Name) && !nameFault(req.Name) && letterCount(req.Name) <= MAX_ROLENAME_LEN,
-         EErrorCode::NameIllegal);
+    needName(req.Name);
     need(req.Index <= MaxSavedTeams, EErrorCode::LimitReached);
     checkedField(player, req.Layout);
     checkedLegend(player, req.FormationId);

@@ -1,7 +1,7 @@
 #include "protocol/looks.h"
 #include "game/common/tables/player_tables.h"
-#include "game/common/window/names.h"
 #include "server/common/mail.h"
+#include "server/common/names.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/serve.h"
@@ -9,7 +9,7 @@
 // The first rename is free. Later ones cost a card, or diamonds if the player has none.
 SERVE(GS_Reset_RoleName) {
     std::string name = trim(req.RoleName);
-    need(!nameFault(name), EErrorCode::NameIllegal);
+    needName(name);
     Player* namesake = playerNamed(player.world(), name);
     need(!namesake || namesake == &player, EErrorCode::NameTaken);
     if (player.common().RolenameChange > 0) {

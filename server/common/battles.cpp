@@ -65,9 +65,10 @@ BattleInfo openBattle(Player& player, BattlePlan plan) {
 const BattleInfo& openBattleOf(const Player& player) { return player.read(openOne).info; }
 
 static HurtData hurtOf(const HeroFightRow& row) {
-    HurtData hurt{.Damage = std::max<std::int64_t>(row.Damage, 0),
-                  .Behit = std::max<std::int64_t>(row.Behit, 0),
-                  .Cure = std::max<std::int64_t>(row.Cure, 0),
+    constexpr std::int64_t Most = 1'000'000'000'000;  // beyond any fight; a guild's sums can't overflow
+    HurtData hurt{.Damage = std::clamp<std::int64_t>(row.Damage, 0, Most),
+                  .Behit = std::clamp<std::int64_t>(row.Behit, 0, Most),
+                  .Cure = std::clamp<std::int64_t>(row.Cure, 0, Most),
                   .IsDie = row.IsDie ? ECommonState::YES : ECommonState::NO,
                   .IsBest = row.IsBest ? ECommonState::YES : ECommonState::NO};
     for (auto [skill, uses] : row.SkillList) hurt.SkillList.push_back({skill, uses});

@@ -5,15 +5,17 @@
 #include "protocol/login.h"
 #include "protocol/sync.h"
 #include "server/common/grown_team.h"
+#include "server/common/names.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/serve.h"
 
 SERVE(RS_Role_Create) {
-    constexpr std::size_t LongestName = 24;
     need(!player.data.present());
-    need(letterCount(req.RoleName) <= LongestName, EErrorCode::NameIllegal);
-    need(req.RoleName.empty() || !playerNamed(player.world(), req.RoleName), EErrorCode::NameTaken);
+    if (!req.RoleName.empty()) {
+        needName(req.RoleName);
+        need(!playerNamed(player.world(), req.RoleName), EErrorCode::NameTaken);
+    }
     makeRole(player, req.RoleName.empty() ? "Player" + std::to_string(int(os_timenow()) % 100000) : req.RoleName);
     enterGame(player);
     ack.GameData = fromJson<Json>(player.data.write());

@@ -13,6 +13,7 @@
 #include "protocol/grade_race.h"
 #include "protocol/legion.h"
 #include "protocol/like.h"
+#include "protocol/looks.h"
 #include "protocol/mail.h"
 #include "protocol/mine.h"
 #include "protocol/operate.h"
@@ -161,6 +162,19 @@ TEST(Gate, RefusesUnknownAndClosedServers) {
     using Error = EErrorCode;
     EXPECT_THAT(codes,
                 testing::ElementsAre(Error::ParamError, Error::ParamError, Error::ParamError, Error::Maintenance, 0));
+}
+
+// Other players' clients show it everywhere.
+TEST(RoleName, IsOneThatThePlayerCouldHaveTyped) {
+    TestPlayer player;
+    Player newcomer;
+    for (std::string name :
+         {std::string(300'000, 'W'), std::string("two\nlines"), std::string("[color=0xFF0000]x"), std::string("abc")}) {
+        EXPECT_EQ(refusal(player, GS_Reset_RoleName_Req{name}), EErrorCode::NameIllegal) << name.substr(0, 20);
+        EXPECT_EQ(refusal(newcomer, RS_Role_Create_Req{.RoleName = name}), EErrorCode::NameIllegal);
+    }
+    EXPECT_EQ(refusal(player, GS_Reset_RoleName_Req{"Aurelia 7"}), 0);
+    EXPECT_EQ(refusal(newcomer, RS_Role_Create_Req{}), 0);
 }
 
 TEST(RichAccount, HasEveryFunctionOpen) {

@@ -1,5 +1,8 @@
 #include "game/battle/results/report_phases.h"
 
+constexpr int MostSkipped =
+    100;  // rounds without a line; no real log skips any, but another player's client may write one
+
 std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes) {
     std::vector<ReportWave> waves(1);
     bool begun = false;  // the first wave's code comes after the start, which is part of that wave
@@ -10,7 +13,7 @@ std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes) {
         } else if (kindOf(code) == REPORT_TYPE_READY) phases.emplace_back();
         else if (kindOf(code) == REPORT_TYPE_ROUND) {
             int counted = phases.empty() ? 0 : phases.back().round;  // the log counts anew for each team of either side
-            phases.push_back({std::max(int(code[1].whole()), counted + 1)});
+            phases.push_back({int(std::clamp<std::int64_t>(code[1].whole(), counted + 1, counted + MostSkipped))});
         } else if (!phases.empty()) phases.back().lines.push_back(code);
     }
     return waves;

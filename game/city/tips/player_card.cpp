@@ -10,6 +10,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
+#include "game/common/text/markup.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/tip_talk.h"
@@ -132,8 +133,9 @@ private:
     void onFriendDelete() {
         hide();
         // "Remove %s from your friends? (%d left today)"
-        showMessageBoxWnd(getStringTable(10845, role().RoleName, g_Self::kFriendHandler->getDeletesLeft()),
-                          [id = role().RoleId] { deleteFriend(id); });
+        showMessageBoxWnd(
+            getStringTable(10845, withoutMarkup(role().RoleName), g_Self::kFriendHandler->getDeletesLeft()),
+            [id = role().RoleId] { deleteFriend(id); });
     }
 
     void onAddFriend() const {

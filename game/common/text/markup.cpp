@@ -21,11 +21,23 @@ std::string GetTempStringTranslate(std::string_view text, bool keepBrackets) {
     return made;
 }
 
+// Invisible characters that turn the reading direction, also of what follows: U+202A to U+202E, U+2066 to U+2069.
+static std::string withoutTurns(std::string_view text) {
+    std::string kept;
+    while (!text.empty()) {
+        const auto letter = takeLetter(text);
+        const bool turns =
+            (letter.code >= 0x202A && letter.code <= 0x202E) || (letter.code >= 0x2066 && letter.code <= 0x2069);
+        if (!turns) kept += letter.bytes;
+    }
+    return kept;
+}
+
 std::string getContentString(std::string_view label, const std::vector<std::string>& params) {
     std::vector<std::string> texts;
     for (auto& param : params) {
-        texts.push_back(getConfigTable(param));
-        if (texts.back().empty()) texts.back() = param;
+        const std::string text = getConfigTable(param);
+        texts.push_back(withoutTurns(text.empty() ? param : text));
     }
     return formatValues(getConfigTable(label), std::vector<FormatValue>(texts.begin(), texts.end()));
 }
@@ -121,5 +133,5 @@ Filtered isValidNameWith_0to9(std::string_view text) { return filter(text, isDig
 
 std::string withoutMarkup(std::string_view typed) {
     constexpr std::string_view Unseen = "\u2060";  // the word joiner
-    return replaceAll(std::string(typed), "[", "[" + std::string(Unseen));
+    return replaceAll(withoutTurns(typed), "[", "[" + std::string(Unseen));
 }

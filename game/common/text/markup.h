@@ -13,7 +13,7 @@ std::string getContentString(std::string_view label, const std::vector<std::stri
 // "[color=0xFF4A4A]Hi[/color]", which labels draw in that colour
 std::string getRichColorString(std::string_view text, std::string_view colour);
 std::string removeColorString(std::string_view text);
-std::string withoutMarkup(std::string_view typed);  // looks the same, but has no effect inside a text with markup
+std::string withoutMarkup(std::string_view typed);  // for a name inside a text: neither colours nor turns the rest
 
 std::vector<std::string> stringSplit(std::string_view text);  // lines, each with its line feed
 // Returns at most `limit` pieces and drops the rest; 0: no limit.

@@ -99,7 +99,7 @@ private:
         row.picture("frame", qnHeadFrameTable[role->HeadFrameId].icon);
         row.show("flag", role->FlagTid);
         if (role->FlagTid) row.picture("flag", getAwardIconPath(EResourceType::Flag, role->FlagTid));
-        row.text("roleName", role->RoleName);
+        row.plainText("roleName", role->RoleName);
         row.text("level", "Lv." + std::to_string(role->Level));
         row.text("power", foramatCurrency(role->FV));
     }

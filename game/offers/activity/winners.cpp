@@ -1,5 +1,7 @@
 #include "game/offers/activity/winners.h"
 
+#include "game/common/text/markup.h"
+
 void Winners::freshPlayer(const std::vector<DiamondRecord>& records) {
     constexpr float Stays = 2;  // seconds
     if (records.empty()) return;
@@ -14,7 +16,7 @@ void Winners::showNext() {
         const DiamondRecord& record = records_[playerNum_++];
         Panel line(*node);
         line.show("");
-        line.plainText("name", getStringTable(10023, record.RoleName));  // "%s won"
+        line.plainText("name", getStringTable(10023, withoutMarkup(record.RoleName)));  // "%s won"
         line.text("amount", record.Diamond);
     }
 }

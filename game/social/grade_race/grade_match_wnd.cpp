@@ -4,6 +4,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
+#include "game/common/text/markup.h"
 #include "game/common/window/flag_name.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
@@ -23,7 +24,7 @@ static void showOpponent(Panel row, const GradeRaceOpponent& rival, int index) {
     showRival(row, rival.RoleBaseInfo, WithServer::Yes);
     row.part<tzGradeEffect>("emblem").refreshGradeId(rival.AchieveInfo.GradeId);
     row.onTap("fight", [role = rival.RoleBaseInfo] {
-        showMessageBoxWnd(getStringTable(11824, role.RoleName),  // "Challenge %s?"
+        showMessageBoxWnd(getStringTable(11824, withoutMarkup(role.RoleName)),  // "Challenge %s?"
                           [id = role.RoleId] { send(GS_GradeRace_SelectFightStart_Req{id}); });
     });
 }

@@ -3,8 +3,8 @@
 #include "game/common/foundation/version.h"
 #include "game/common/tables/legion_rules.h"
 #include "game/common/text/comment.h"
-#include "game/common/window/names.h"
 #include "server/common/function.h"
+#include "server/common/names.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/social/guild/guild.h"
@@ -106,8 +106,7 @@ static void needFreeToJoin(Player& player) {
 }
 
 static void needFreeName(World& world, const std::string& name, int ownId = 0) {
-    need(name == trim(name) && letterCount(name) <= MAX_ROLENAME_LEN && !legionNameFault(name),
-         EErrorCode::NameIllegal);
+    needName(name, legionNameFault);
     for (const Guild* guild : allGuilds(world))
         need(guild->id() == ownId || lowerCase(guild->LegionBaseInfo.LegionName) != lowerCase(name),
              EErrorCode::NameTaken);

@@ -24,6 +24,7 @@ TEST_F(MarkupTest, FillsTextsFromTheServer) {
     EXPECT_EQ(getContentString("language.chatTemp.temp.6", {"language.hero.name.1001"}),
               "This is the hero [Caesar] I cultivated.");
     EXPECT_EQ(getContentString("Hello %s!", {}), "Hello !");
+    EXPECT_EQ(getContentString("Hello %s!", {"Ann\u202E"}), "Hello Ann!") << "the rest isn't turned around";
     g_eLanguage = ELanguageType::ru;  // where layouts translate "Victory", too
     EXPECT_TRUE(getContentString("language.logTemp.temp.13", {"Victory", "5", "1200"}).starts_with("Victory "));
 }
@@ -33,6 +34,10 @@ TEST_F(MarkupTest, Colours) {
     EXPECT_EQ(getRichColorString("", "0xFF4A4A"), "");
     EXPECT_EQ(removeColorString("[color=0xFF4A4A]Hi[/color]! [color=0x] [color=red]x[color=0x12"),
               "Hi! [color=0x] [color=red]x[color=0x12");
+}
+
+TEST_F(MarkupTest, ANameChangesNothingAroundIt) {
+    EXPECT_EQ(withoutMarkup("\u2066Ann\u202E [color=0xFF0000]"), "Ann [\u2060color=0xFF0000]");
 }
 
 TEST_F(MarkupTest, Pieces) {

@@ -99,6 +99,20 @@ TEST_F(GuildRules, ABossResultCountsOnceAndOnlyAsFarAsItIsProven) {
     EXPECT_EQ(refusal(player, GS_LegionBoss_PassAward_Req{1}), EErrorCode::AwardTaken);
 }
 
+// Otherwise a single member's client could undo what all others have done.
+TEST_F(GuildRules, AbsurdHitsDontSpoilTheGuildsSum) {
+    constexpr std::int64_t Absurd = std::numeric_limits<std::int64_t>::max();
+    for (int times = 0; times < 2; ++times) {
+        auto start = ask<GS_LegionBoss_FightStart_Ack>(player, GS_LegionBoss_FightStart_Req{});
+        BattleResult result = resultOf(start.BattleInfo, EBattleResult::Fail);
+        result.Enemy = {{.HeroId = start.BattleInfo.Enemy[0].HeroList[0].HeroId, .Behit = Absurd}};
+        const std::int64_t before = guild().LegionBossInfo.HurtCount;
+        ask<GS_LegionBoss_FightResult_Ack>(
+            player, GS_LegionBoss_FightResult_Req{start.BossId, {}, Absurd, signedResult(result, start.BattleInfo)});
+        EXPECT_GT(guild().LegionBossInfo.HurtCount, before);
+    }
+}
+
 TEST_F(GuildRules, RollsGetDearerUntilTheyRunOut) {
     std::vector<std::int64_t> paid;
     auto diamonds = [&] { return player.count(EResourceType::Money, EMoneyType::Diamond); };
