@@ -53,6 +53,22 @@ OFFERS = {
     3: ("mountain_dusk", "#B0501E", 1001, "event/hoard", "icon/diamond"),
     4: ("arena_fire", "#8A1E1E", 2001, "relic/crown/gold", "task/medal"),
 }
+# The holidays, by their number.
+FESTIVALS = {
+    1: ("city_day", "#C8501E", 1001, "glyph/🎪", "glyph/🎉"),
+    2: ("city_dusk", "#B0281E", 1211, "glyph/🏮", "activity/envelope"),
+    3: ("city_night", "#4A1E8A", 1212, "glyph/🏮", "glyph/🌕"),
+    4: ("field_dusk", "#C03A6A", 1402, "glyph/💝", "icon/heart"),
+    5: ("field_day", "#2A8A3A", 1107, "glyph/🥚", "glyph/🐣"),
+    6: ("forest_day", "#2A8A6A", 1113, "glyph/🌸", "glyph/🍀"),
+    7: ("sky_day", "#2A66B0", 1102, "glyph/🎈", "glyph/🧸"),
+    8: ("field_dusk", "#C8641E", 1010, "glyph/☀️", "glyph/🏵️"),
+    9: ("sky_night", "#2A3A9A", 1304, "glyph/🌕", "glyph/🏮"),
+    10: ("mountain_night", "#5A2A8A", 1401, "glyph/🎃", "glyph/👻"),
+    11: ("field_dusk", "#A0501E", 1501, "glyph/🦃", "glyph/🍎"),
+    12: ("forest_snow", "#B02A3A", 1601, "glyph/🎄", "glyph/🔔"),
+    13: ("city_night", "#2A3A9A", 1701, "glyph/🎆", "glyph/🌟"),
+}
 REBATE = ("hall_day", "#B0285A", 2101, "activity/gift", "icon/heart")
 
 
@@ -74,4 +90,5 @@ def banner(name, height, place, colour, hero, thing, small):
 def make():
     banners = [banner(f"image/tz_operate/banner/operate_banner{n}.jpg", 170, *look) for n, look in KINDS.items()]
     banners += [banner(f"image/tz_operate/operate_banner{n}.png", 300, *look) for n, look in OFFERS.items()]
+    banners += [banner(f"event/festival/{n}", 170, *look) for n, look in FESTIVALS.items()]
     write("assets/picture/event_banners.txt", NOTE + "".join(banners) + banner("event/rebate", 170, *REBATE))

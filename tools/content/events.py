@@ -55,7 +55,7 @@ def festivals():
     scenes = [108, 173, 6, 104, 3, 13, 101, 506, 504, 7, 5, 14, 9]
     glyphs = "🎉 🏮 🎑 💐 🐣 🌸 🎈 🔥 🌕 🎃 🦃 🎄 🎆".split()
     table("tz_holidayCsv",
-          "id,sceneId,icon,banner=image/tz_operate/banner/operate_banner1.jpg,name=language.holiday.name.{id}",
+          "id,sceneId,icon,banner=event/festival/{id},name=language.holiday.name.{id}",
           [[n, scene, f"banner/sky_night/{glyph}"] for n, (scene, glyph) in enumerate(zip(scenes, glyphs), 1)])
     settings("holidayTask/tz_holidayTaskBaseJson",
              {"levelExp": 100, "buyLevelDiamond": 400, "buyLevelLimit": 100, "goodsId": 330051, "upgradeScore": 1})

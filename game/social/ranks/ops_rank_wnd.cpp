@@ -70,7 +70,8 @@ static void showCard(Panel card, const OpsRankTop& top) {
 static std::string valueText(int rankType, std::int64_t value) {
     std::string text = getRankValueText(rankType, value);
     if (rankType != ERankType::Peerage) return text;
-    Color color = qnColor::getPeerageColor(qnPeerageTable[int(value)].colorQuality);
+    constexpr Color Ink{150, 130, 140};  // dark enough for parchment
+    Color color = qnColor::getPeerageColor(qnPeerageTable[int(value)].colorQuality) * Ink;
     return getRichColorString(text, format("0x%02X%02X%02X", color.r, color.g, color.b));
 }
 
