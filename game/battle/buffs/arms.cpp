@@ -1,4 +1,5 @@
 // The buffs of arms abilities. Their second parameter is the ability's level, or a buff that it lists.
+#include "engine/base/at_start.h"
 #include "game/battle/buffs/modifier_buff.h"
 
 namespace {
@@ -99,10 +100,9 @@ static const Ability Abilities[] = {
     {20059, {Skill0AddMp}, {5, 10, 15}},
 };
 
-static const bool registered = [] {
+static const AtStart registered([] {
     for (auto& ability : Abilities)
         registerBuff(ability.buffId, [&](const BuffSeat& seat) { return std::make_unique<LevelBuff>(seat, ability); });
     for (int id = BuffId::ArmsAtHalfHealth; id <= BuffId::ArmsOnNeighbourInRounds1And2; ++id)
         registerBuffs<ListBuff>({id});
-    return true;
-}();
+});

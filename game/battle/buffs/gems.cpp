@@ -1,4 +1,5 @@
 // Gems raise the damage dealt or lower the damage taken, by the share in their first parameter. Nothing undoes that.
+#include "engine/base/at_start.h"
 #include "game/battle/buffs/modifier_buff.h"
 
 namespace {
@@ -62,9 +63,8 @@ static std::unique_ptr<qnBaseBuff> makeGem(const Family& family, std::size_t mem
     return std::make_unique<GemBuff>(seat, changesOf(family.series[member], share, family.heroType));
 }
 
-static const bool registered = [] {
+static const AtStart registered([] {
     for (auto& family : Families)
         for (std::size_t member = 0; member < family.buffIds.size(); ++member)
             registerBuff(family.buffIds[member], std::bind_front(makeGem, std::cref(family), member));
-    return true;
-}();
+});

@@ -1,4 +1,5 @@
 // Buffs that raise or lower one property, by a share (first parameter) and by points (second parameter).
+#include "engine/base/at_start.h"
 #include "engine/base/log.h"
 #include "game/battle/buffs/modifier_buff.h"
 
@@ -53,8 +54,8 @@ static std::unique_ptr<qnBaseBuff> makeProperty(const Property& property, const 
     return std::make_unique<ModifierBuff>(seat, std::move(changes));
 }
 
-static const bool registered = [] {
+static const AtStart registered([] {
     for (auto& property : Properties)
         for (int id : property.buffIds) registerBuff(id, std::bind_front(makeProperty, std::cref(property)));
-    return registerBuffs<MaxHpBuff>({BuffId::HealthUp, BuffId::HealthDown});
-}();
+    registerBuffs<MaxHpBuff>({BuffId::HealthUp, BuffId::HealthDown});
+});

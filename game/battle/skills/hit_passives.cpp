@@ -1,4 +1,5 @@
 // Learned skills that add something to their hero's hits of one element.
+#include "engine/base/at_start.h"
 #include "game/battle/rules/formula.h"
 #include "game/battle/skills/passive.h"
 
@@ -125,8 +126,7 @@ static const OnHitRow Rows[] = {
 };
 // clang-format on
 
-static const bool registered = [] {
+static const AtStart registered([] {
     for (auto& row : Rows)
         registerSkill(row.id, [&](const SkillSeat& seat) { return std::make_unique<OnHit>(seat, row); });
-    return true;
-}();
+});

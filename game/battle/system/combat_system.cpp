@@ -1,5 +1,6 @@
 #include "game/battle/system/combat_system.h"
 
+#include "engine/base/at_start.h"
 #include "engine/base/settings.h"
 #include "engine/phone/device.h"
 #include "game/battle/system/last_chance.h"
@@ -23,8 +24,7 @@ constexpr double ShortestTimeLimit = 60;
 constexpr double ResultWindowDelay = 2;
 constexpr int ThirdSpeed = 3;
 
-[[maybe_unused]] static const bool answers =
-    (g_isFighting = [] { return g_CombatSystem && g_CombatSystem->isFighting(); });
+static const AtStart answers([] { g_isFighting = [] { return g_CombatSystem && g_CombatSystem->isFighting(); }; });
 
 std::map<int, std::function<std::vector<CarriedHero>()>>& carriedHeroes() {
     static std::map<int, std::function<std::vector<CarriedHero>()>> modes;
@@ -75,8 +75,9 @@ bool qnCombatSystem::entersKept(const Request& request) {
     fire(std::exchange(kept_.enter, {}));
     return true;
 }
-[[maybe_unused]] static const bool entersAgain =
-    (g_isServedAlready = [](const Request& request) { return g_CombatSystem && g_CombatSystem->entersKept(request); });
+static const AtStart entersAgain([] {
+    g_isServedAlready = [](const Request& request) { return g_CombatSystem && g_CombatSystem->entersKept(request); };
+});
 
 BattleSetup qnCombatSystem::makeSetup() const {
     auto carried = carriedHeroes().find(start_.combatType);

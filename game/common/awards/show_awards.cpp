@@ -1,5 +1,6 @@
 // Shows an answer's awards, one window after another: new heroes, heroes that the player already had, high-quality
 // equipment, skill books, and finally everything that isn't a hero.
+#include "engine/base/at_start.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -69,4 +70,4 @@ Next planAwards(AwardList awards) {
 }
 
 void showReceived(AwardList awards) { planAwards(std::move(awards))(); }
-static const bool linked(g_showAwards = showReceived);
+static const AtStart linked([] { g_showAwards = showReceived; });

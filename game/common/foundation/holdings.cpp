@@ -1,5 +1,6 @@
 #include "game/common/foundation/holdings.h"
 
+#include "engine/base/at_start.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "protocol/entry_of.h"
@@ -106,7 +107,4 @@ void applyChange(const Changed& answer, Awards awards) {
 }
 
 // Handles every answer that lists `change` among its steps.
-static const bool linked = [] {
-    ApplyChange::apply = [](const Changed& answer) { applyChange(answer); };
-    return true;
-}();
+static const AtStart linked([] { ApplyChange::apply = [](const Changed& answer) { applyChange(answer); }; });

@@ -1,16 +1,16 @@
 #include "game/common/tables/hero_tables.h"
 
+#include "engine/base/at_start.h"
 #include "game/common/foundation/animation.h"
 
 // Lets every window show a hero's figure by id.
-[[maybe_unused]] static const bool figuresKnowHeroes = [] {
+static const AtStart figuresKnowHeroes([] {
     g_avatarBone = [](int avatarId) { return std::string(qnHeroAvatarTable[avatarId].bone); };
     g_heroAvatar = [](int heroId) {
         auto hero = qnHeroTable.getRecord(heroId);
         return hero ? hero->avatarId : 0;
     };
-    return true;
-}();
+});
 
 const SoundPath& HeroAvatarRow::voice(int talkType) const {
     static const SoundPath none;

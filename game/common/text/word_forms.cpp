@@ -1,5 +1,6 @@
 #include "game/common/text/word_forms.h"
 
+#include "engine/base/at_start.h"
 #include "engine/base/text.h"
 #include "engine/base/word_forms.h"
 #include "game/common/text/markup.h"
@@ -38,6 +39,6 @@ static std::size_t formBehind(std::string_view before) {
 }
 
 // Set at start-up, so that texts are right however the language was chosen.
-static const auto rule = wordForm = formBehind;
+static const AtStart rule([] { wordForm = formBehind; });
 
 std::size_t wordFormCount(ELanguageType language) { return language == ELanguageType::ru ? 3 : 2; }

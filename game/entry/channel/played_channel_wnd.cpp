@@ -1,4 +1,5 @@
 // What the desktop's simulated channel asks the player, as a phone's store would.
+#include "engine/base/at_start.h"
 #include "engine/phone/desktop.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/window/base_wnd.h"
@@ -31,10 +32,9 @@ private:
 };
 }
 
-static const bool asks = [] {
+static const AtStart asks([] {
     g_askPlayer = [](const ChannelQuestion& question, std::function<void(int)> answer) {
         openWnd<tzPlayedChannelWnd>(question, std::move(answer));
     };
-    return true;
-}();
+});
 WINDOW(tzPlayedChannelWnd, [] { g_askPlayer({"glyph/🛍️", "Shop", "Sack of diamonds\n$4.99", {"Buy"}}, [](int) {}); })

@@ -1,5 +1,6 @@
 #include "game/entry/channel/report.h"
 
+#include "engine/base/at_start.h"
 #include "engine/base/digest.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
@@ -85,10 +86,9 @@ void submitRoleInfoByChannel(int kind) {
 }
 
 static Listeners steps;
-[[maybe_unused]] static const bool listens = [] {
+static const AtStart listens([] {
     steps.on(Event_Role_LevelUp, [] { submitRoleInfoByChannel(ESubRoleInfoType::E_LVX); });
     steps.on(Event_Role_VipLevelUp, [] { submitRoleInfoByChannel(ESubRoleInfoType::E_VIPX); });
-    return true;
-}();
+});
 
 }

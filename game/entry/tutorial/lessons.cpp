@@ -1,6 +1,7 @@
 // What each of the first nine levels teaches, in the line-up and in the battle.
 #include "game/entry/tutorial/lessons.h"
 
+#include "engine/base/at_start.h"
 #include "engine/scene/layout/layout.h"
 #include "game/battle/line_up/embattle_wnd.h"
 #include "game/battle/line_up/formation_handler.h"
@@ -16,14 +17,13 @@ static tzEmbattleWnd& lineUpWnd() { return *findWnd<tzEmbattleWnd>(); }
 static qnCombatWnd& battleWnd() { return *findWnd<qnCombatWnd>(); }
 static int teamSize() { return g_Self::kFormation->getWorkingHeroCount(); }
 
-[[maybe_unused]] static const bool narrowsDragging = [] {
+static const AtStart narrowsDragging([] {
     g_DragLesson.mayLift = [](int slot) { return g_Guide->guideId() != GUIDE_STEP_Force003 || slot == FirstFreeSlot; };
     g_DragLesson.mayDropOn = [](int slot) {
         int step = g_Guide->guideId();
         return step == GUIDE_STEP_Force003 ? slot == BackSlot : step != GUIDE_STEP_Force004 || slot == NoSlot;
     };
-    return true;
-}();
+});
 
 namespace {
 // Pauses the battle for as long as this lives.

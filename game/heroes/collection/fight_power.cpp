@@ -1,5 +1,6 @@
 // Counts up a rise of the player's fight power, on top of everything else. Like a toast, it isn't one of the scene's
 // windows: touches and the back key go to what lies beneath, and it is never reported as the top window.
+#include "engine/base/at_start.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
@@ -57,6 +58,6 @@ void showFightPowerUpWnd() {
     if (now > seen) layer->adopt(std::make_unique<tzFightPowerUpWnd>(seen, now), ZORDER_TOP);
 }
 
-const bool linked(g_showFightPower = showFightPowerUpWnd);
+const AtStart linked([] { g_showFightPower = showFightPowerUpWnd; });
 
 }

@@ -1,5 +1,6 @@
 #include "game/modes/mirage/mirage_handler.h"
 
+#include "engine/base/at_start.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/server_clock.h"
@@ -96,7 +97,7 @@ static const ResultRoute route({COMBAT_TYPE_MIRAGE}, Event_MirageFightResult_Ack
                                [](const GS_Mirage_FightStart_Ack& start, const BattleResult& result) {
                                    return GS_Mirage_FightResult_Req{{start.Index}, result};
                                });
-static const bool carries = carriedHeroes().emplace(COMBAT_TYPE_MIRAGE, [] { return mirage->carried(); }).second;
+static const AtStart carries([] { carriedHeroes()[COMBAT_TYPE_MIRAGE] = [] { return mirage->carried(); }; });
 
 // For the general line-up and win windows, in case a mirage battle goes through them.
 BATTLE_MODE(mirage, {COMBAT_TYPE_MIRAGE},

@@ -1,5 +1,6 @@
 #include "game/modes/monopoly/monopoly_handler.h"
 
+#include "engine/base/at_start.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
@@ -133,4 +134,4 @@ static ResultSender reportResult(const GS_Monopoly_FightStart_Ack&, const Battle
 }
 static const ResultRoute route({COMBAT_TYPE_MONOPOLY}, Event_MonopolyFightResult_Ack, showMonopolyBalanceWnd,
                                reportResult);
-static const bool carries = carriedHeroes().emplace(COMBAT_TYPE_MONOPOLY, [] { return monopoly->carried(); }).second;
+static const AtStart carries([] { carriedHeroes()[COMBAT_TYPE_MONOPOLY] = [] { return monopoly->carried(); }; });

@@ -1,4 +1,5 @@
 // Handles the server's answers about the world boss, and the course of a fight against it.
+#include "engine/base/at_start.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/screen/combat_box.h"
 #include "game/battle/system/last_chance.h"
@@ -56,11 +57,10 @@ static bool offerRevival() {
     return true;
 }
 
-[[maybe_unused]] static const bool joinsBattles = [] {
+static const AtStart joinsBattles([] {
     g_bossHurtList[COMBAT_TYPE_WORLDBOSS] = thresholds;
     g_lastChance[COMBAT_TYPE_WORLDBOSS] = offerRevival;
-    return true;
-}();
+});
 
 ON_ACK(
     GS_WorldBoss_FightReborn,

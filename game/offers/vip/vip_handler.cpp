@@ -1,5 +1,6 @@
 #include "game/offers/vip/vip_handler.h"
 
+#include "engine/base/at_start.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"
@@ -133,4 +134,4 @@ bool qnVipHandler::hasVipNotify() const {
 RED_POINT(Vip) { return g_Self::kVipHandler->hasVipNotify(); }
 
 static bool hasMoneyNotice(int money) { return money == EMoneyType::Diamond && hasRedPoint(ERedPointType::Vip); }
-static const bool tellsMoneyBar(g_moneyNotice = hasMoneyNotice);
+static const AtStart tellsMoneyBar([] { g_moneyNotice = hasMoneyNotice; });

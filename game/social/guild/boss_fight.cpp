@@ -1,4 +1,5 @@
 // The course of a fight against the guild's boss: line-up, buffs, battle and result. Also handles its other answers.
+#include "engine/base/at_start.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/screen/combat_box.h"
 #include "game/battle/system/result_routes.h"
@@ -71,7 +72,7 @@ ON_ACK(GS_LegionBoss_FightStart, [](auto& ack) {
 })
 
 static HurtThresholds thresholds() { return thresholdsOf(g_GameData::LegionDetail->LegionBossInfo.HurtList); }
-[[maybe_unused]] static const bool dropsBoxes = bool(g_bossHurtList[COMBAT_TYPE_LEGIONBOSS] = thresholds);
+static const AtStart dropsBoxes([] { g_bossHurtList[COMBAT_TYPE_LEGIONBOSS] = thresholds; });
 
 static GS_LegionBoss_FightResult_Req resultOf(const GS_LegionBoss_FightStart_Ack& start, const BattleResult& result) {
     return {start.BossId, start.BuffList, g_CombatSystem->battle().left.getBigBossHitHpStat(), result};
