@@ -1,6 +1,7 @@
 // What catches the player's eye: red points, "new" badges, unread events.
 #include "engine/base/files.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/vip_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/red_point.h"
@@ -87,6 +88,11 @@ TEST_F(TagTest, LevelPacksOpenUpToTheVipLevel) {
     g_Self::onAfterEnterGame();
     EXPECT_EQ(packs.get(1), NEWTAG_STATE_OPEN);
     EXPECT_EQ(packs.get(2), NEWTAG_STATE_OPENED);
+    for (int beyond : {-1, std::numeric_limits<int>::max()}) {  // of another server
+        g_GameData::RoleBaseInfo.edit().VipLevel = beyond;
+        g_Self::onAfterEnterGame();
+        EXPECT_TRUE(qnVipTable.getRecord(g_Self::getVipLevel()));
+    }
 }
 
 TEST_F(TagTest, EventsStayReadUntilTheyAreGone) {
