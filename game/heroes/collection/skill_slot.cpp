@@ -27,7 +27,7 @@ static void tellWhatOpens(const HeroRow& hero, int index) {
 
 void showSkillIcon(Panel slot, int skillId) {
     auto skill = qnHeroSkillTable.getRecord(skillId);
-    slot.picture("frame", qnColor::getSkillFrameByQuality(skill ? skill->quality : EQuality::White));
+    slot.picture("frame", skill ? qnColor::getSkillFrameByQuality(skill->quality) : "frame/empty");
     slot.picture("icon", skill ? skill->icon.c_str() : "image/tz_icon/heroskill/0.jpg");
     slot.show("icon");
     slot.part("icon").grey = false;
