@@ -88,31 +88,30 @@ private:
         return own > theirs || (own == theirs && this > &other);
     }
     Rect nameOnScreen() const {  // with its medal
-        Node &name = panel_.part("name"), &medal = panel_.part("medal");
-        Rect written = name.screenRect();
-        if (!medal.visible) return written;
-        float left = std::min(written.x, medal.screenRect().x);
+        Rect written = name_.screenRect();
+        if (!medal_.visible) return written;
+        float left = std::min(written.x, medal_.screenRect().x);
         return {left, written.y, written.right() - left, written.height};
     }
     // Names never cross: that of a figure farther back rises above those in front, also of a neighbouring area.
     void liftName(float dt) {
-        Node& plate = panel_.part("plate");
-        if (!plate.home) return;
-        const Transform toOwn = plate.parent()->toScreen().inverse();
-        Rect own = toOwn.box(nameOnScreen());
-        const float home = own.y - nameLift_;
-        float lift = 0;
+        if (!plate_.home) return;
+        const Transform toOwn = plate_.parent()->toScreen().inverse();
+        std::vector<Rect> inFront;
         for (Node* area : area_.parent()->children())
             if (auto* stroll = dynamic_cast<Stroll*>(area); stroll && stroll->visible)
-                for (auto* other : stroll->randHero) {
-                    if (other == this || !standsBehind(*other)) continue;
-                    Rect theirs = toOwn.box(other->nameOnScreen());
-                    own.y = home + lift;
-                    Rect shared = own.intersect(theirs);
-                    if (shared.width > 0 && shared.height > 0) lift = theirs.top() + NameGap - home;
-                }
+                for (auto* other : stroll->randHero)
+                    if (other != this && standsBehind(*other)) inFront.push_back(toOwn.box(other->nameOnScreen()));
+        std::ranges::sort(inFront, {}, &Rect::y);
+        Rect own = toOwn.box(nameOnScreen());
+        const float home = own.y -= nameLift_;
+        for (const Rect& other : inFront) {
+            Rect shared = own.intersect(other);
+            if (shared.width > 0 && shared.height > 0) own.y = other.top() + NameGap;
+        }
+        const float lift = own.y - home;
         nameLift_ += std::clamp(lift - nameLift_, -NameSpeed * dt, NameSpeed * dt);
-        plate.position.y = plate.home->y + nameLift_;
+        plate_.position.y = plate_.home->y + nameLift_;
     }
     void showOff() {
         rest();
@@ -131,6 +130,7 @@ private:
 
     Stroll& area_;
     Panel panel_;
+    Node &plate_ = panel_.part("plate"), &name_ = panel_.part("name"), &medal_ = panel_.part("medal");
     tzTipTalk& tipTalk_ = add<tzTipTalk>();
     bool placed_ = false;
     Point goal_;

@@ -180,6 +180,18 @@ TEST_F(WindowWidgets, StrollersStayNearTheirPlace) {
     EXPECT_EQ(stroll.children().size(), 1);
 }
 
+TEST_F(WindowWidgets, NamesOfStrollersNeverCross) {
+    auto& stroll = wnd.part<Stroll>("stroll");
+    stroll.pinned = true;  // all in one place
+    stroll.refreshNamed({1001, 1003, 1010, 1011});
+    game.run(2);
+    std::vector<Rect> names;
+    for (Node* walker : stroll.children()) names.push_back(walker->find("name")->screenRect());
+    std::ranges::sort(names, {}, &Rect::y);
+    ASSERT_EQ(names.size(), 4u);
+    for (std::size_t i = 1; i < names.size(); ++i) EXPECT_GE(names[i].y, names[i - 1].top());
+}
+
 TEST_F(WindowWidgets, HeadingsSpanAGrid) {
     auto grid = wnd.list("grid").kinds([](int index) { return index == 0 || index == 5 ? "heading" : "card"; });
     grid.fill(std::vector<int>(8), [](Panel, int) {});
