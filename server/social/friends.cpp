@@ -72,8 +72,8 @@ SERVE(GS_Friends_Search) {
 
 bool applyTo(Player& asked, Player& applicant) {
     if (holds(asked.read(FriendsList), applicant.id()) || !hasRoom(asked)) return false;
+    if (holds(asked.read(FriendsApplyList), applicant.id())) return true;  // keeps its place, and isn't sent again
     Friends& waiting = asked[FriendsApplyList];
-    drop(waiting, applicant.id());
     if (waiting.size() >= MAX_FRIENTS_NUM) waiting.erase(waiting.begin());
     waiting.emplace_back(detailOf(applicant)).ApplyTm = serverTime();
     asked.sync<GS_Friends_ApplyList_Req>();

@@ -1,4 +1,5 @@
 // Finding friends, gifts, duels and likes.
+#include "server/social/friends.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -98,6 +99,23 @@ TEST(Friendship, ALikeIsReturned) {
     EXPECT_EQ(game.text("total"), "6");
     game.press("like1", "like");
     EXPECT_EQ(game.notice(), "Liked! 4 left today");
+}
+
+// Somebody's client may ask again and again: the list doesn't move under the finger, nor is it sent each time.
+TEST(Friendship, AskingAgainChangesNothing) {
+    TestPlayer player(Rich);
+    World& world = player.world();
+    auto waiting = [&] {
+        std::vector<std::int64_t> ids;
+        for (auto& one : player.read(g_GameData::FriendsApplyList)) ids.push_back(one.id());
+        return ids;
+    };
+    for (int place : {5, 6}) EXPECT_TRUE(applyTo(player, *world.find(inventedId(place))));
+    const auto before = waiting();
+    player.takePushes();
+    EXPECT_TRUE(applyTo(player, *world.find(inventedId(5))));
+    EXPECT_EQ(waiting(), before);
+    EXPECT_TRUE(player.takePushes().empty());
 }
 
 TEST(Friendship, TheServerKeepsItsCaps) {
