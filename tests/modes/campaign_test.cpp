@@ -252,6 +252,8 @@ TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     game.closeWindows("tzForceWnd");
     game.run(0.5);
     EXPECT_EQ(selected(), 2);
+    EXPECT_EQ(game.text("hint"), "Reach level 3 to open chapter 3");
+    game.shot("closed_chapter");
     EXPECT_EQ(game.textIn("marker5", "number"), "Lv.3");
     game.press("chapter3", "card");
     EXPECT_EQ(game.notice(), "Reach level 3 first.");

@@ -4,6 +4,7 @@
 #include "engine/base/settings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/force_tables.h"
+#include "game/common/text/formats.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "protocol/entry_of.h"
@@ -45,6 +46,14 @@ int qnForceHandler::getPassLevelsByForceId(int chapter) const {
     Place now = getCurForceLevelId();
     if (chapter < now.chapter) return int(levelsOfForce[chapter].size());
     return chapter == now.chapter ? qnForceLevelTable[now.level].index - 1 : 0;
+}
+
+std::string qnForceHandler::getChapterHint(int chapter) const {
+    if (!isForcePass(chapter)) return qnForceTable[chapter].getRecordDesc();
+    int next = chapter + 1;
+    if (next != getCurForceId() || isForceUnLock(next)) return "";
+    return getStringTable(19410, qnForceTable[next].roleLvl,
+                          getNumberBig(next));  // "Reach level %d to open chapter %s"
 }
 
 qnForceHandler::Access qnForceHandler::getForceCanFightSweep(int levelId) const {

@@ -24,6 +24,7 @@ public:
     bool isForcePass(int chapter) const;
     bool isForceUnLock(int chapter) const;  // whether the role's level is high enough
     int getPassLevelsByForceId(int chapter) const;
+    std::string getChapterHint(int chapter) const;  // what completing it opens, or what the next one waits for
     struct Access {
         bool canFight = false, isPassed = false, canSweep = false;
         bool operator==(const Access&) const = default;

@@ -68,8 +68,9 @@ void tzForceLevelWnd::refresh(int chapter, int stage) {
 
     say("title", 10172, getNumberBig(chapter));  // "Chapter %s"
     text("stars", "%d/%d", campaign->getStarsByForceId(chapter), row.awardStar);
-    text("hint", row.getRecordDesc());
-    show("hintPlate", !row.getRecordDesc().empty() && !campaign->isForcePass(chapter));
+    std::string hint = campaign->getChapterHint(chapter);
+    text("hint", hint);
+    show("hintPlate", !hint.empty());
     if (auto& scene = part<qnCombatScene>("scene"); scene.getSceneId() != row.sceneId) scene.load(row.sceneId);
     picture("landmark", getChapterLandmark(chapter));
     part("landmark").position = pointOf(road.positions.back()) + Point{0, 10};

@@ -110,9 +110,9 @@ void tzForceWnd::select(int chapter) {
 void tzForceWnd::refreshDetail() {
     globe_.standAt({chapterId});
     say("chapterName", 10172, getNumberBig(chapterId));  // "Chapter %s"
-    std::string opens = qnForceTable[chapterId].getRecordDesc();
-    text("hint", opens);
-    show("hintPlate", chapterId >= campaign->getCurForceId() && !opens.empty());
+    std::string hint = campaign->getChapterHint(chapterId);
+    text("hint", hint);
+    show("hintPlate", !hint.empty());
     showStrip();
     showTarget();
     showEntries();
