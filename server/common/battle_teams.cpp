@@ -1,4 +1,5 @@
 // Creates the teams of a battle's record, from players and from the enemies' tables.
+#include "engine/base/text.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "protocol/formation.h"
@@ -96,7 +97,8 @@ static BattleHeroDetail enemyOf(int templateId, int slot, int level, double stre
     HeroBaseInfo& base = hero.HeroBaseInfo;
     base.Level = level;
     base.QualityLevel = show.qualityLvl;
-    base.FV = values.fightValue();
+    // Speed and chances alone would make a crowd of weaklings look mighty.
+    base.FV = roundHalfUp(double(enemyValues(templateId, level, 1).fightValue()) * strength);
     base.Star = std::max(base.Star, show.getStar(base.FV));
     base.Arms.AbilityList.clear();
     hero.AttrList = values.list();

@@ -28,6 +28,7 @@ struct Beginner : TestPlayer {
                 raiseLevels();
             }
             EXPECT_TRUE(fight(level, AllStars));
+            EXPECT_TRUE(looksStronger) << "a beginner would think twice about " << level;
         }
     }
 
@@ -53,12 +54,14 @@ struct Beginner : TestPlayer {
             line.Layout[slot] = team[slot];
         served(*this, line);
         auto info = ask<GS_Force_FightStart_Ack>(*this, GS_Force_FightStart_Req{level}).BattleInfo;
+        looksStronger = info.Self.front().RoleBaseInfo.FV > info.Enemy.back().RoleBaseInfo.FV;
         BattleResult result = stars ? resultOf(info, stars) : signedResult(watch(info), info);
         served(*this, GS_Force_FightResult_Req{level, result});
         return result.Result >= EBattleResult::Win1;
     }
 
     Seeded seeded;
+    bool looksStronger = false;  // than the enemies of the last fight, by the powers that its line-up shows
 
 private:
     // On auto, but with the legend fired as soon as it is ready.
@@ -82,8 +85,10 @@ TEST(FirstDefeat, ComesInChapterTwoAndIsMendedByRaisingTheHeroes) {
             EXPECT_TRUE(player.fight(level)) << "player " << seed << " is beaten too soon, at " << level;
         if (player.fight(Wall)) continue;
         ++beaten;
+        EXPECT_FALSE(player.looksStronger);
         player.raise();
         mended += player.fight(Wall);
+        EXPECT_TRUE(player.looksStronger);
     }
     EXPECT_GE(beaten, NearlyAll);
     EXPECT_EQ(mended, beaten);
