@@ -34,6 +34,21 @@ TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
     EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
+TEST(Popups, OnlyWhatTheNewLevelOpensIsCalledUnlocked) {
+    PatientGame game;
+    game.enter();
+    game.closeWindows();
+    for (auto [level, since] : {std::pair{5, "Unlocked"}, {6, "Lv.5"}}) {
+        int need = 0;
+        for (int passed = g_Self::getLevel(); passed < level; ++passed) need += getExpNeed(passed);
+        give(game, EMoneyType::RoleExp, need);
+        ASSERT_TRUE(game.reaches("tzShowLevelUpWnd"));
+        EXPECT_EQ(game.textIn("last", "lastName"), "Friends");
+        EXPECT_EQ(game.textIn("last", "since"), since);
+        game.backTo("tzMainWnd");
+    }
+}
+
 TEST(Popups, ALevelWaitsForTheNoticeOfANewFunction) {
     LineUpGame game;
     std::erase(g_GameData::FuncAwardInfo.edit().FuncList, EFuncType::World);

@@ -36,6 +36,8 @@ private:
         auto [last, next] = getLastAndNextRecord(level);
         showFunction("last", last);
         showFunction("coming", next);
+        if (last)
+            text("since", last->unlockVal == level ? getLayoutTable("Unlocked") : format("Lv.%d", last->unlockVal));
         if (next) say("opensAt", 10460, next->unlockVal);  // "Opens at Lv.%d"
     }
 
