@@ -261,7 +261,7 @@ def elite():
 
 
 AREAS = [  # the light and the trees of each
-    "day/oak", "autumn/oak", "desert/palm", "jungle/palm", "dusk/cypress", "snow/fir", "night/cypress", "magic/fir"
+    "day/oak", "autumn/oak", "desert/palm", "jungle/palm", "heather/cypress", "snow/fir", "night/cypress", "magic/fir"
 ]
 
 
