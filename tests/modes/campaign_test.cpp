@@ -257,6 +257,10 @@ TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     EXPECT_EQ(game.textIn("marker5", "number"), "Lv.3");
     game.press("chapter3", "card");
     EXPECT_EQ(game.notice(), "Reach level 3 first.");
+    game.press("btnChapter");
+    ASSERT_TRUE(game.reaches("tzForceLevelWnd"));
+    EXPECT_EQ(game.text("hint"), "Reach level 3 to open chapter 3");
+    game.shot("closed_chapter_map");
 }
 
 TEST(Campaign, ThreeStarsOpenSweepsWhichShowRoundByRound) {
