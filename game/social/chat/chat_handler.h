@@ -41,6 +41,7 @@ public:
 
     bool isCdEnd(int channel) const;  // the player may write there now; if not, tells them why
     std::optional<::ChatState> ChatState;
+    double postedAt = -INFINITY;  // the last invitation or line-up
 
     // Private talks
     std::vector<ChatInfo> getPrivateChatData(std::int64_t partnerId) const;

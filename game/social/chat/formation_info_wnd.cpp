@@ -9,13 +9,10 @@
 #include "game/city/tips/leads.h"
 #include "game/city/tips/team_hero.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/skill_slot.h"
-#include "game/social/chat/chat_handler.h"
 #include "game/social/chat/chat_wnd.h"
-#include "protocol/chat_share.h"
 
 static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {
     constexpr std::array SkillSlots{2, 3, 4, 5};  // the first one holds the normal attack
@@ -28,21 +25,13 @@ static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {
     });
 }
 
-static void onShareFormation() {
-    CS_Chat_FormationShare_Req share;
-    if (!g_Self::kChatHandler->isCdEnd(share.ChatType)) return;
-    send(share, Quiet{});
-    g_Bubble.bubbleInfo(11313);  // "Shared!"
-}
-ON_ACK(CS_Chat_FormationShare)
-
 namespace {
 class tzChatFormationInfoWnd : public qnBaseWnd {
 public:
     tzChatFormationInfoWnd() : qnBaseWnd("social/chat_formationinfo", {.full = true, .outside = ""}) {
         say("share", 13052);      // "Share"
         say("challenge", 13005);  // "Duel"
-        onTap("share", onShareFormation);
+        onTap("share", shareLineUp);
     }
 
     void refresh(const TipsInfo& info, bool share) {

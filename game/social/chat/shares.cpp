@@ -1,4 +1,5 @@
 // Shares a draw, a hero, a piece of equipment or the player's guild in the world chat.
+#include "engine/base/clock.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
@@ -32,10 +33,18 @@ ON_ACK(CS_Chat_SeasonHero)
 ON_ACK(CS_Chat_HeroShare)
 ON_ACK(CS_Chat_EquipShare)
 
-void shareLegionInvite() {
-    CS_Chat_LegionInvite_Req invite;
-    if (!g_Self::kChatHandler->isCdEnd(invite.ChatType)) return;
-    send(invite, Quiet{});
-    g_Bubble.bubbleInfo(10407);  // "Your invitation has been posted in the world chat."
+// Nothing waits for the answer, so the stage would take the second of two quick taps for another post.
+template <class Req>
+static void post(const Req& share, int toast) {
+    constexpr double Hasty = 1;  // seconds
+    double& last = g_Self::kChatHandler->postedAt;
+    if (getGlobalTime() - last < Hasty || !g_Self::kChatHandler->isCdEnd(share.ChatType)) return;
+    last = getGlobalTime();
+    send(share, Quiet{});
+    g_Bubble.bubbleInfo(toast);
 }
+void shareLegionInvite() { post(CS_Chat_LegionInvite_Req{}, 10407); }  // "Your invitation has been posted ..."
+void shareLineUp() { post(CS_Chat_FormationShare_Req{}, 11313); }      // "Shared!"
+
 ON_ACK(CS_Chat_LegionInvite)
+ON_ACK(CS_Chat_FormationShare)

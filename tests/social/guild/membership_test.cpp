@@ -313,6 +313,8 @@ TEST_F(GuildMembership, TheHallLeadsToTheShopAndTheChatAndInvitesTheWorld) {
         back();
         run(0.5);
     }
-    press("recruit");
+    Sent<CS_Chat_LegionInvite_Req> sent;
+    for (int taps = 0; taps < 2; ++taps) tap("recruit");
     EXPECT_EQ(notice(), getStringTable(10407));
+    EXPECT_EQ(sent.size(), 1) << "a hasty finger posts it once";
 }
