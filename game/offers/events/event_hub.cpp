@@ -45,6 +45,7 @@ void EventHub::showTab(Panel cell, const EventTab& tab) {
     cell.show("holiday", tab.base.Type == EOpeartePlanType::Holiday);
     cell.show("clock", tab.base.EndTm != 0);
     if (tab.base.EndTm) cell.everySecond("time", [=] { showTimeLeft(cell, tab); });
+    cell.everySecond("ready", [=] { cell.show("ready", showsPoint(tab)); });
     cell.badge("face", [tab] { return tab.waits(); });
     cell.newTag("face", [tab] { return tab.isNew(); });
     cell.onTap("open", [this, tab] {
