@@ -5,6 +5,7 @@
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/player_tables.h"
 #include "game/common/window/link.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/modes/campaign/force_wnd.h"
@@ -261,6 +262,14 @@ TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     ASSERT_TRUE(game.reaches("tzForceLevelWnd"));
     EXPECT_EQ(game.text("hint"), "Reach level 3 to open chapter 3");
     game.shot("closed_chapter_map");
+
+    while (g_Self::getLevel() < 3) {
+        game.player().give({{EResourceType::Money, EMoneyType::RoleExp, getExpNeed(g_Self::getLevel())}}, false);
+        game.run(1.5);
+    }
+    EXPECT_EQ(game.text("tzForceLevelWnd.hint"), "");
+    game.backTo("tzForceWnd");
+    EXPECT_TRUE(game.until([] { return selected() == 3; })) << "the figure walks on as soon as it may";
 }
 
 TEST(Campaign, ThreeStarsOpenSweepsWhichShowRoundByRound) {

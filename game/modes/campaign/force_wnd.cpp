@@ -91,6 +91,7 @@ void tzForceWnd::onRestoreRender() {
     if (globe_.isChasing() || globe_.isMoving()) return;
     setTopScene(Scene::Campaign);
     g_MusicState->randomForceMusic();
+    if (nextIsShut_ && campaign->isForceUnLock(chapterId + 1)) gotoNextForce(chapterId + 1);
 }
 
 void tzForceWnd::refresh(int chapter) {
@@ -101,7 +102,8 @@ void tzForceWnd::refresh(int chapter) {
 }
 
 void tzForceWnd::select(int chapter) {
-    chapterId = std::max(1, campaign->isForceUnLock(chapter) ? chapter : chapter - 1);
+    nextIsShut_ = !campaign->isForceUnLock(chapter);
+    chapterId = std::max(1, nextIsShut_ ? chapter - 1 : chapter);
     setTopScene(Scene::Campaign);
     list("chapters").scrollTo(chapterId - 1);
     checkNewChapterShow();

@@ -42,6 +42,7 @@ private:
 
     Globe& globe_;
     int chapterId = 1;
+    bool nextIsShut_ = false;  // the player wants to go there as soon as the level allows
     double pointerUntil_ = 0;
 };
 
