@@ -20,8 +20,9 @@ class HastyFinger : public testing::TestWithParam<int> {
 protected:
     HastyFinger() {
         g_gameRoad = [this, road = g_gameRoad](Request request) {
+            const bool posts = request.name.starts_with("CS_");  // quietly, as nothing waits for the answer
             const bool reads =
-                request.quiet || request.name.ends_with("Data_Req") || request.name.ends_with("List_Req");
+                (request.quiet && !posts) || request.name.ends_with("Data_Req") || request.name.ends_with("List_Req");
             if (!reads) deeds.push_back(request.name);
             road(std::move(request));
         };
