@@ -43,6 +43,7 @@ void EventHub::showTab(Panel cell, const EventTab& tab) {
     cell.picture("banner", face.banner);
     cell.text("name", face.name() + (tab.suffix.empty() ? "" : " " + tab.suffix));
     cell.show("holiday", tab.base.Type == EOpeartePlanType::Holiday);
+    cell.picture("holiday", format("event/holiday/%d", g_Self::kHolidayHandler->getHolidayCsvId()));
     cell.show("clock", tab.base.EndTm != 0);
     if (tab.base.EndTm) cell.everySecond("time", [=] { showTimeLeft(cell, tab); });
     cell.everySecond("ready", [=] { cell.show("ready", showsPoint(tab)); });
