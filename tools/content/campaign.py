@@ -357,7 +357,7 @@ PLACES = {
     109: "forest_dusk", 110: "sea_night", 111: "field_dusk", 112: "altar_day", 113: "sky_day", 114: "sky_night",
     115: "sea_night", 116: "mountain_fire", 117: "altar_day", 118: "altar_night", 123: "hall_day", 124: "hall_dusk",
     127: "altar_magic", 129: "tavern_dusk", 130: "tavern_day", 131: "arena_dusk", 132: "hall_magic", 133: "arena_day",
-    134: "hall_day", 135: "altar_dusk", 136: "dungeon_fire", 137: "arena_night", 138: "hall_night", 139: "sky_dusk",
+    134: "hall_day", 135: "altar_dusk", 136: "dungeon_fire", 137: "arena_dusk", 138: "hall_night", 139: "sky_dusk",
     141: "hall_day", 151: "voyage_day", 152: "voyage_night", 171: "hall_day", 172: "hall_dusk", 173: "city_dusk",
     174: "hall_magic", 175: "altar_day", 176: "sky_day", 181: "altar_magic", 182: "forest_night", 183: "mountain_fire",
     184: "sea_day", 185: "altar_dusk", 501: "city_day", 502: "sea_dusk", 503: "mountain_snow", 504: "forest_night",

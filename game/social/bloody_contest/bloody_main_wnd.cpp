@@ -23,7 +23,7 @@
 
 using g_Self::kBloodyHandler;
 
-constexpr int NightArena = 137;  // the scene, unless the table of random scenes lists this mode
+constexpr int DuskArena = 137;  // the scene, unless the table of random scenes lists this mode
 constexpr float RulesDelay = 0.2f;
 
 static const BloodyTeamInfo& teamOf(int teamType) {
@@ -94,7 +94,7 @@ public:
     // The battle will use the same scene.
     void onShow() override {
         auto scenes = qnRandomSceneTable.getRecord(COMBAT_TYPE_BLOODY);
-        g_CombatSystem->combatSceneId = scenes ? scenes->pick(NightArena) : NightArena;
+        g_CombatSystem->combatSceneId = scenes ? scenes->pick(DuskArena) : DuskArena;
         g_CombatSystem->fromEmbattle = COMBAT_TYPE_BLOODY;
         part<qnCombatScene>("back").load(g_CombatSystem->combatSceneId);
         if (g_Self::kSetHandler->getBloodyFirstInState()) run().wait(RulesDelay).then(showBloodyRuleWnd);

@@ -114,11 +114,11 @@ public:
     }
 
     void refresh(bool restart) {
-        constexpr int NightArena = 137;
+        constexpr int DuskArena = 137;
         auto& contest = bloodyContest();
         const bool passed = !restart && hasWon();
         isRestart = restart;
-        part<qnCombatScene>("scene").load(NightArena);
+        part<qnCombatScene>("scene").load(DuskArena);
         state("", passed ? "passed" : "ended");
         text("wins", contest.WinCount > BloodyPassWins ? "%d" : "%d/%d", contest.WinCount, BloodyPassWins);
         slots("heroes").fill(kBloodyHandler->BloodyTeamInfo.HeroList,
