@@ -154,7 +154,9 @@ TEST_F(Connection, ALateAnswerOpensNothingForWhoHasGoneElsewhere) {
     g_Login->noticeData.clear();
     game.server().faults.next("AS_Notice_List", Fault::Late, 18);
     reqNotices(true);
-    EXPECT_TRUE(game.until([] { return !g_Login->noticeData.empty(); }, 20));
+    game.run(0.1);
+    game.clock.advance(17.5);  // at once, as the line itself gives up after half a minute of real time
+    EXPECT_TRUE(game.until([] { return !g_Login->noticeData.empty(); }, 2));
     EXPECT_FALSE(Windows::find("tzServerNoticeWnd"));
 }
 
