@@ -7,7 +7,7 @@
 
 using g_Self::kHolidayHandler;
 
-constexpr float Horizon = 1240;  // above the list, so that the festival's land can be seen
+constexpr float Horizon = 1110;  // above the list, so that the festival's land can be seen
 
 namespace {
 class tzHolidayWnd : public EventHub {
