@@ -36,12 +36,19 @@ bool Records::present() const { return read(g_GameData::RoleBaseInfo).RoleId != 
 
 std::string Records::write() const {
     std::string text = "{";
-    for (auto& [name, slot] : slots_) {
-        if (!slot.present || name.starts_with(Kept<int>::Mark)) continue;
+    for (auto& [name, record] : texts()) {
+        if (name.starts_with(Kept<int>::Mark)) continue;
         text += (text.size() > 1 ? ",\"" : "\"") + name + "\":";
-        text += slot.write();
+        text += record;
     }
     return text + "}";
+}
+
+std::map<std::string, std::string> Records::texts() const {
+    std::map<std::string, std::string> texts;
+    for (auto& [name, slot] : slots_)
+        if (slot.present) texts[name] = slot.write();
+    return texts;
 }
 
 void Records::load(std::map<std::string, std::string> texts) {

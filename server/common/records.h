@@ -45,6 +45,7 @@ public:
 
     // For World.
     void load(std::map<std::string, std::string> texts);
+    std::map<std::string, std::string> texts() const;  // what `load` needs to make the same records again
     bool touched() const { return !touched_.empty(); }
     void listChanges(const std::string& owner, std::vector<Store::Row>& rows) const;
     void confirm(std::span<Store::Row> saved);  // the rows from listChanges have been stored

@@ -68,6 +68,17 @@ public:
         return {};
     }
 
+    bool accepts(const ServerRule& rule, const Request& request) {
+        return tryOut(rule, fromJson<Json>(request.text)) > 0;
+    }
+
+    // Many requests can be made only once, such as taking an award.
+    void putBack(const std::map<std::string, std::string>& before) {
+        player().data = {};
+        player().data.load(before);
+        g_GameData::own.read(fromJson<Json>(player().data.write()));
+    }
+
     void expectNothingLost(const Request& request, const Tunnel& tunnel) {
         SCOPED_TRACE(format("%s %s, %d, %g s", request.name, request.text, int(tunnel.breaks), tunnel.seconds));
         closeWindows();
@@ -82,11 +93,11 @@ public:
         run(0.1);
         server().away(tunnel.seconds);
         if (tunnel.leaves) {
-            pass(NET_TIMEOUT + 1, 0.5);  // now the player is told to try again
+            pass(NET_TIMEOUT + 1, 1);  // now the player is told to try again
             openWnd<tzElsewhereWnd>();
             told_.clear();
         }
-        pass(tunnel.seconds, 0.5);
+        pass(tunnel.seconds, 1);
         Told told = listen();
         ASSERT_EQ(answers.size(), 1u) << "served exactly once";
         expectServersData();
@@ -138,7 +149,7 @@ private:
         return changes;
     }
 
-    void pass(double seconds, double frame = 0.2) {
+    void pass(double seconds, double frame = 0.4) {
         for (double end = os_timenow() + seconds; os_timenow() < end; client.frame()) {
             netPoll(0.0005);
             clock.advance(frame);
@@ -198,13 +209,16 @@ TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
     const int each = setting("TUNNELS", 1);
     int kinds = 0, place = 0;
     auto take = [&](int id, const ServerRule& rule) {
-        bool found = false;
-        for (int i = 0; i < each; ++i)
-            if (auto request = game.find(id, rule)) {
-                game.expectNothingLost(*request, Tunnels[(kinds + i) % Tunnels.size()]);
-                found = true;
-            }
-        kinds += found;
+        auto request = game.find(id, rule);
+        if (!request) return;
+        const auto before = game.player().data.texts();
+        for (int i = 0; i < each; ++i) {
+            if (i) game.putBack(before);
+            // Other players may remember the last one, such as an application.
+            if (!request || !game.accepts(rule, *request)) request = game.find(id, rule);
+            if (request) game.expectNothingLost(*request, Tunnels[(kinds + i) % Tunnels.size()]);
+        }
+        ++kinds;
     };
     for (auto& [id, rule] : allRules()) {
         if (!rule.request().name.starts_with("GS_") || rule.request().name.starts_with("GS_Test_")) continue;
