@@ -69,7 +69,8 @@ protected:
             return game.client.enterAsGuest();
         }
         ++visits[game.top()];
-        if (jumps && GetParam() == Start::InGame && Windows::find("tzMainWnd") && oneIn(jumps)) jump();
+        const bool isFree = Windows::find("tzMainWnd") && !Windows::isGuiding();
+        if (jumps && GetParam() == Start::InGame && isFree && oneIn(jumps)) jump();
         if (oneIn(400)) {
             note("line cut");
             game.server().away(dice.between(1, 8));
