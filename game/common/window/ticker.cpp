@@ -10,7 +10,7 @@ void runTicker(Node& strip, float room, const std::string& text) {
     belt.setSize({room, Height});
     float width = 0;
     auto write = [&] {
-        auto& line = belt.add<Label>(text, TextStyle{.size = 20, .color = White});
+        auto& line = belt.add<Label>(text, TextStyle{.size = 19, .color = White});
         line.id = "line";
         line.anchor = {0, 0.5f};
         line.position = {width, Height / 2};
