@@ -74,11 +74,6 @@ TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
     EXPECT_EQ(game.text("title"), "Settings");
     game.shot("5_settings");
     game.tap("ru");
-    game.run(0.5);
-    EXPECT_THAT(game.text("text"),
-                testing::AllOf(testing::HasSubstr("Change the language"), testing::HasSubstr("Сменить язык")));
-    game.shot("5_language");
-    game.tap("confirm");
     ASSERT_TRUE(game.until(isAtLogin)) << "a new language begins with the login";
 
     enterGame(game);

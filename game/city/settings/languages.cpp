@@ -2,7 +2,6 @@
 
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/common/window/message_box.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
 #include "protocol/directory.h"
@@ -15,16 +14,6 @@ static void setLanguage(ELanguageType language) {
     if (state == GameState_Login) return buildLoginScreen();
     send(US_User_SetLang_Req{.Guid = g_Login->guid, .Lang = int(language)});
     send(GL_Game_LoginOut_Req{});
-}
-
-// The game is left for a new language, so it asks first: in both, since the player may not be able to read one of them.
-static void askForLanguage(ELanguageType language, const std::string& name, std::function<void()> go) {
-    constexpr int Question = 10795;  // "Change the language to %s? ..."
-    const TextTable* texts = languageTexts(language);
-    auto theirs = texts ? texts->find(format("stringTable.%d", Question)) : std::nullopt;
-    std::string question = getStringTable(Question, name);
-    if (theirs) question += "\n\n" + format(*theirs, name);
-    showMessageBoxWnd(question, std::move(go));
 }
 
 void spellOutLanguages(Panel panel) {
@@ -48,13 +37,9 @@ void showLanguages(Panel panel, std::function<void()> leave) {
         bool now =
             language.type == g_eLanguage || (language.type == ELanguageType::en && g_eLanguage == ELanguageType::ms);
         panel.enable(language.key, !now);
-        panel.onTap(language.key, [=, type = language.type, key = std::string(language.key)] {
-            auto go = [=] {
-                leave();
-                setLanguage(type);
-            };
-            if (g_GameStateMachine->getCurrStateId() == GameState_Login) go();
-            else askForLanguage(type, panel.part<Button>(key).title(), go);
+        panel.onTap(language.key, [leave, type = language.type] {
+            leave();
+            setLanguage(type);
         });
     }
 }

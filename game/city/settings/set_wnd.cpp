@@ -43,7 +43,7 @@ private:
         show("music_page", tab == ESetTab::Music);
         show("rule", tab == ESetTab::HeadFrame);
         show("code", !g_TSCheck);
-        say("title", tab == ESetTab::Music && !isFromMenu ? 11603 : 11604);  // "Sound", "Settings"
+        say("title", tab == ESetTab::Music ? 11603 : 11604);  // "Settings", "Settings"
         refreshTab();
     }
     void refreshTab() {
