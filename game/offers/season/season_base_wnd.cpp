@@ -46,7 +46,7 @@ void SeasonBaseWnd::onDataUpdate() {
 }
 
 std::string SeasonBaseWnd::leftTimeText() const {
-    return leftTime() > 0 ? getPassTime2(leftTime()) : getStringTable(10225);  // "Ended"
+    return leftTime() > 0 ? getPassTime2(leftTime()) : getStringTable(10413);  // "Done"
 }
 
 void SeasonBaseWnd::showPool(int pool, bool chosen) {

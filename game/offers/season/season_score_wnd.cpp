@@ -54,7 +54,7 @@ private:
 
     void refreshTime() {
         double left = leftTime(drawType);
-        text("time", left > 0 ? getPassTime2(left) : getStringTable(10225));  // "Ended"
+        text("time", left > 0 ? getPassTime2(left) : getStringTable(10413));  // "Done"
         if (leftTime(0) < 0 || showsNewer_ != isNewer()) hide();              // the season on screen has ended
     }
 
