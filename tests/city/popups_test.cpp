@@ -146,6 +146,13 @@ TEST(Popups, ATapMeantForTheBattleDoesNotEndTheBossesIntroduction) {
 TEST(Popups, ChaptersPassByThemselvesAndOneBringsAnOfferOnce) {
     LineUpGame game;
     g_GameData::VipShopInfo.edit().VipShopBaseInfo = {};
+    int leftEarly = 0;
+    showNewForceChapterWnd(14, [&] { ++leftEarly; });
+    game.run(0.5);
+    game.back();
+    game.run(2);
+    EXPECT_EQ(leftEarly, 1);
+    EXPECT_EQ(game.top(), "tzMainWnd") << "the back key declines the offer";
     for (auto [chapter, goesOn, offered] : {std::array{1, 0, 0}, {2, 1, 0}, {14, 1, 1}, {14, 1, 0}}) {
         int wentOn = 0;
         showNewForceChapterWnd(chapter, [&] { ++wentOn; });

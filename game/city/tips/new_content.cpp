@@ -110,13 +110,15 @@ public:
     void refresh(int chapter, Next next) {
         constexpr int ChapterOfTheOffer = 14;
         onceHidden(std::move(next));
-        if (chapter == ChapterOfTheOffer) onceHidden(offerNoviceRecharge);
         picture("landmark", getChapterLandmark(chapter));
         playFigure(*this, "effect", "animation");
         g_Audio->playSound(AudioDefine::UI_NEWHERO);
-        run().play("", "pass").then([this] { hide(); });
+        run().play("", "pass").then([this, chapter] {
+            if (chapter == ChapterOfTheOffer) onceHidden(offerNoviceRecharge);
+            hide();
+        });
     }
-    void onBackspace() override {
+    void onBackspace() override {  // without the offer
         run();
         hide();
     }
