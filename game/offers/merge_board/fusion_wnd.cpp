@@ -86,8 +86,10 @@ private:
     void move(FusionMove (FusionBoard::*change)(FusionCell, int), FusionCell cell) {
         FusionBoard next = board_;
         const FusionMove made = (next.*change)(cell, counters().Score);
-        if (board_.score() > std::max(savedBest_, next.score())) commitData();
+        const bool losesBest = board_.score() > std::max(savedBest_, next.score());
+        if (losesBest) commitData();
         board_ = next;
+        if (losesBest) commitData();  // or a game that is killed now would return with the piece, but not the clean
         follow(made);
     }
 
