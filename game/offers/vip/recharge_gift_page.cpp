@@ -42,7 +42,8 @@ static Gift directGift(const GivenId& uuid, const OperateDirect& goods, const Vi
     auto buy = [uuid, &row] {
         auto ask = [request = GS_Operate_RechargeDirect_Req{uuid, row.id}] { send(request); };
         const bool points = row.cost.Type == EResourceType::Money && row.cost.Id == EMoneyType::Voucher;
-        if (!afford(row.cost)) return;
+        if (!hasEnoughCount(row.cost.Type, row.cost.Id, row.cost.Count))
+            return showGetWayWnd(row.cost.Type, row.cost.Id, row.cost.Count);
         if (points) showOlvanePointCostConfirm(row.cost.Count, ask);
         else ask();
     };
