@@ -41,8 +41,11 @@ TEST_F(Growth, LevelsAreSeenAtOnceAndFeltInBattle) {
 
     game.press(heroCardId(Crixus));
     EXPECT_FALSE(game.shown("changes"));
-    game.press("levelOne");
-    EXPECT_EQ(game.notice(), getStringTable(10315));
+    for (auto button : {"levelOne", "levelTen"}) {  // at the player's own level
+        EXPECT_EQ(game.textIn(button, "title"), "Level up x1");
+        game.press(button);
+        EXPECT_EQ(game.notice(), getStringTable(10315));
+    }
 }
 
 TEST_F(Growth, OnlyAQuickSwipeLeadsAlongTheStrip) {

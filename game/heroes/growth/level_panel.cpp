@@ -78,9 +78,7 @@ void tzHeroDetailWnd_Detail::showAttributes() const {
 
 void tzHeroDetailWnd_Detail::showLevelButtons() const {
     int level = hero_->HeroBaseInfo.Level;
-    bool waits = level >= g_Self::getLevel();  // for the player's own level
-    show("levelOne", level < MAX_ROLE_LEVEL);
-    show("levelTen", level < MAX_ROLE_LEVEL && !waits);
+    for (auto button : {"levelOne", "levelTen"}) show(button, level < MAX_ROLE_LEVEL);
     show("levelMax", level >= MAX_ROLE_LEVEL);
     auto many = affordableLevels(heroLevelCost, level, getResourceMoneyByType(EMoneyType::HeroExp), g_Self::getLevel());
     if (!many.levels) many = {nextLevelCost(*hero_), 1};
@@ -89,10 +87,9 @@ void tzHeroDetailWnd_Detail::showLevelButtons() const {
 }
 
 void tzHeroDetailWnd_Detail::showLevelButton(std::string_view id, int levels, std::int64_t exp) const {
-    bool waits = hero_->HeroBaseInfo.Level >= g_Self::getLevel();
-    panel(id).say("title", waits ? 10316 : 13099, levels);  // "Raise your own level first", "Level up x%d"
+    panel(id).say("title", 13099, levels);  // "Level up x%d"
     cost(id, EMoneyType::HeroExp, exp);
-    part(id).grey = waits;
+    part(id).grey = hero_->HeroBaseInfo.Level >= g_Self::getLevel();
     badge(id, [exp, level = hero_->HeroBaseInfo.Level] {
         return level < g_Self::getLevel() && hasEnoughMoney(EMoneyType::HeroExp, exp);
     });
