@@ -214,9 +214,10 @@ TEST(HeroNumbers, RoundAsBattlesExpect) {
 
     MowenInfo rune{.MainAttr = {4, Fixed, 12}, .SubAttrList = {{{4, Fixed, 8}}, {{5, Share, 0.125}}}};
     HeroInfo hero{.MowenList = {{.MowenType = 1, .Mowen = makeRef(rune)}}};
-    EXPECT_EQ(getMowenTotalString(hero, 4), "20");
-    EXPECT_EQ(getMowenTotalString(hero, 5), "12.50%");
-    EXPECT_EQ(getMowenTotalString(hero, 6), "0");
+    EXPECT_EQ(getMowenTotalString(hero, 4, 1), "20");
+    EXPECT_EQ(getMowenTotalString(hero, 5, 1), "12.5%");
+    EXPECT_EQ(getMowenTotalString(hero, 5, 2), "12.50%");
+    EXPECT_EQ(getMowenTotalString(hero, 6, 1), "0");
 }
 
 TEST(HeroComments, AreCheckedInOrder) {

@@ -30,7 +30,7 @@ void showHeroStep(Panel column, const HeroBaseInfo& hero, int qualityLevel) {
     setHeroName(column.part<Label>("name"), hero, qualityLevel);
 }
 
-std::string getMowenTotalString(const HeroInfo& hero, int attrType) {
+std::string getMowenTotalString(const HeroInfo& hero, int attrType, int places) {
     double fixed = 0, share = 0;
     auto add = [&](const AttrTriple& attr) {
         if (attr.Attr == attrType) (attr.Add == EAttrAdditionType::Fixed ? fixed : share) += attr.Value;
@@ -40,7 +40,7 @@ std::string getMowenTotalString(const HeroInfo& hero, int attrType) {
         add(worn.Mowen->MainAttr);
         for (auto& sub : worn.Mowen->SubAttrList) add(sub.SubAttr);
     }
-    std::string raised = percent(share * 100, 2);
+    std::string raised = percent(share * 100, places);
     if (share == 0) return formatMoney(fixed);
     return fixed == 0 ? raised : formatMoney(fixed) + "+" + raised;
 }
@@ -51,7 +51,7 @@ public:
     tzHeroAttrDetailWnd() : qnBaseWnd("heroes/hero_attr_detail") { showAttrs(part("attrs"), setHeroAttrTip); }
     void refresh(const HeroInfo& hero, bool runes) {
         if (!runes) return showHeroValues(part("attrs"), hero);
-        showAttrs(part("attrs"), [&](Panel row, int attr) { row.text("value", getMowenTotalString(hero, attr)); });
+        showAttrs(part("attrs"), [&](Panel row, int attr) { row.text("value", getMowenTotalString(hero, attr, 1)); });
     }
 };
 

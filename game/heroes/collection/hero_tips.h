@@ -11,4 +11,5 @@ void showHeroAbilitySkillTipWnd(const HeroAbilityRow& ability);
 void showHeroJinjieGrowWnd(const HeroInfo& hero);  // what the next quality step brings
 
 void showHeroStep(Panel column, const HeroBaseInfo& hero, int qualityLevel);  // fills a <heroStep/>
-std::string getMowenTotalString(const HeroInfo& hero, int attrType);          // "120", "12.5%", "120+12.5%" or "0"
+// What the worn runes add to an attribute: "120", "12.5%", "120+12.5%" or "0"
+std::string getMowenTotalString(const HeroInfo& hero, int attrType, int places);

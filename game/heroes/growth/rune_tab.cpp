@@ -69,7 +69,7 @@ void tzHeroMowenComm::showSums() const {
     show("sums", !raised.empty());
     slots("sums").fill(std::vector(raised.begin(), raised.end()), [this](Panel row, int attr) {
         qnHeroHelper::setHeroAttrTip(row, attr);
-        row.text("value", getMowenTotalString(*hero_, attr));
+        row.text("value", getMowenTotalString(*hero_, attr, 2));
     });
 }
 
