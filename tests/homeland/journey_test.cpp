@@ -97,6 +97,13 @@ TEST_F(HomeJourney, TheTaskPanelLeadsFromTheFirstTowerToTheThird) {
     EXPECT_TRUE(game.shown("wild"));
 }
 
+TEST_F(HomeJourney, WhereNamesAreLongTheMapsButtonsHaveNone) {
+    g_eLanguage = ELanguageType::fr;
+    enter();
+    g_eLanguage = ELanguageType::en;
+    for (auto entry : {"build", "tech", "wild"}) EXPECT_FALSE(shows(game.part(entry), "title"));
+}
+
 TEST_F(HomeJourney, WhatLeadsOntoTheMapClosesTheWindowsThatCoverIt) {
     enter();
     tap("citizens");

@@ -53,6 +53,8 @@ public:
         mainMap.onNeedsRoom = [this](bool wanted) { setMode(wanted ? "bare" : "normal"); };
         mainMap.onFocusType = [this](int type) { showOthers(type); };
         showHomeMoney(*this);
+        bool named = g_eLanguage != ELanguageType::ru && g_eLanguage != ELanguageType::fr;
+        for (auto entry : {"build", "tech", "wild"}) panel(entry).show("title", named);
         wireButtons();
         wireRedPoints();
         listen();
