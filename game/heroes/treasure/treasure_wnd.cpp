@@ -45,7 +45,7 @@ public:
         show("activate", mayRise && curLv == 0);
         show("up", mayRise && curLv > 0);
         show("tip", !mayRise && curLv < nextLv);
-        say("tip", 10322, qnTreasureUpgradeTable[nextLv].roleLvl);  // "Needs player Lv.%d"
+        say("tip", 10329, qnTreasureUpgradeTable[nextLv].roleLvl);  // "Needs Lv.%d"
         refreshAttr();
     }
     void onHide() override { kTreasureHandler->renewHeroes(); }
