@@ -258,6 +258,10 @@ TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     EXPECT_EQ(game.textIn("marker5", "number"), "Lv.3");
     game.press("chapter3", "card");
     EXPECT_EQ(game.notice(), "Reach level 3 first.");
+    for (int chapter : {1, 2}) {  // a look back changes nothing about where the player wants to go
+        game.press(format("chapter%d", chapter), "card");
+        ASSERT_TRUE(game.until([&] { return selected() == chapter; }));
+    }
     game.press("btnChapter");
     ASSERT_TRUE(game.reaches("tzForceLevelWnd"));
     EXPECT_EQ(game.text("hint"), "Reach level 3 to open chapter 3");

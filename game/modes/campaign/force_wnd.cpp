@@ -102,8 +102,8 @@ void tzForceWnd::refresh(int chapter) {
 }
 
 void tzForceWnd::select(int chapter) {
-    nextIsShut_ = !campaign->isForceUnLock(chapter);
-    chapterId = std::max(1, nextIsShut_ ? chapter - 1 : chapter);
+    chapterId = std::max(1, campaign->isForceUnLock(chapter) ? chapter : chapter - 1);
+    nextIsShut_ = campaign->getCurForceId() == chapterId + 1 && !campaign->isForceUnLock(chapterId + 1);
     setTopScene(Scene::Campaign);
     list("chapters").scrollTo(chapterId - 1);
     checkNewChapterShow();
