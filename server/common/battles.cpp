@@ -75,7 +75,7 @@ static HurtData hurtOf(const HeroFightRow& row) {
     return hurt;
 }
 
-// Only the waves whose heroes the client has reported.
+// The waves whose heroes the client has reported come last. The others only name the heroes of the log.
 static std::vector<ResultTeam> resultsOf(const std::vector<BattleTeam>& side, const std::vector<HeroFightRow>& rows) {
     std::vector<ResultTeam> teams, others;
     for (const BattleTeam& wave : side) {

@@ -1,7 +1,7 @@
 #include "game/battle/results/report_phases.h"
 
-constexpr int MostSkipped =
-    100;  // rounds without a line; no real log skips any, but another player's client may write one
+// Rounds without a line. No real log skips any, but another player's client may write one that does.
+constexpr int MostSkipped = 100;
 
 std::vector<ReportWave> splitReport(const std::vector<ReportCode>& codes) {
     std::vector<ReportWave> waves(1);
