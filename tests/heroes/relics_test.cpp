@@ -6,6 +6,7 @@
 #include "game/heroes/treasure/treasure_handler.h"
 #include "protocol/hero_growth.h"
 #include "tests/battle/line_up_game.h"
+#include "tests/opened.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
@@ -52,6 +53,19 @@ TEST(Artifacts, AStarTellsTheLevelThatItNeedsAndTheLastItsFactorTwice) {
     EXPECT_FALSE(game.shown("starNeeds"));
     EXPECT_EQ(game.text("factorNext"), "+80%");
     EXPECT_EQ(game.text("filled"), getStringTable(11709));
+}
+
+TEST(Artifacts, WhoHasNoStarItemsLearnsWhereToGetSome) {
+    Opened<int, int, std::int64_t> ways{showGetWayWnd};
+    LineUpGame game;
+    game.player().stack(EResourceType::Item, ArtifactStarItem).Count = 0;
+    showArtifactUpWnd(1, 2);
+    game.run(1.5);
+    game.press("starTab");
+    EXPECT_EQ(game.textIn("starMany", "title"), "Use 0");
+    game.press("starMany");
+    ASSERT_EQ(ways.size(), 1u);
+    EXPECT_EQ(std::get<1>(ways[0]), ArtifactStarItem);
 }
 
 TEST(Artifacts, TheServerKeepsTheRulesThatTheClientDoesNotCheck) {

@@ -19,8 +19,7 @@ constexpr int LevelTab = 0, StarTab = 1;
 
 static int manyStarItems() {
     constexpr std::int64_t AtOnce = 10;
-    std::int64_t owned = g_Self::kItemHandler->getItemCount(EItemType::ArtifactStar);
-    return int(owned ? std::min(AtOnce, owned) : AtOnce);
+    return int(std::min(AtOnce, g_Self::kItemHandler->getItemCount(EItemType::ArtifactStar)));
 }
 
 static std::string starFactor(int star) { return "+" + percent((qnArtifactStarTable[star].attrRate - 1) * 100); }
@@ -138,7 +137,8 @@ private:
     }
 
     void onStarUp(int count) const {
-        if (afford({EResourceType::Item, ArtifactStarItem, count})) send(GS_Artifact_StarUpgrade_Req{id_, count});
+        if (afford({EResourceType::Item, ArtifactStarItem, std::max(count, 1)}))
+            send(GS_Artifact_StarUpgrade_Req{id_, count});
     }
 
     int fateId_ = 0, id_ = 0;
