@@ -7,6 +7,7 @@
 #include "engine/scene/layout/check.h"
 #include "engine/scene/stage.h"
 #include "game/battle/system/combat_system.h"
+#include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/news.h"
@@ -32,7 +33,9 @@ static std::pair<std::string, std::string> lastGuest;  // the player's id and ti
 
 Game::Game(GameOptions options) : client(prepare(options)) {
     server().gate.richRoles = options.start == Start::InGame;
-    forgetLastTap();  // each test's clock starts at the same time, so the last test's tap might seem recent
+    forgetLastTap();             // each test's clock starts at the same time, so the last test's tap might seem recent
+    g_Audio->setMusicVolume(0);  // making sounds would take up to a third of the tests' time
+    g_Audio->setEffectVolume(0);
     g_rolesBeginPastTutorial = true;  // tests of the tutorial turn this off before entering
     g_otherServer = strictServer();
     if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;

@@ -24,6 +24,7 @@ public:
     // False once the piece has ended or faded out.
     bool mix(std::span<std::int16_t> sound, float volume) {
         constexpr float Step = 1 / (0.25f * SampleRate);  // slow enough that changes of volume don't click
+        if (level_ <= 0 && volume == 0) return false;     // unheard, it rests and costs nothing
         makeAhead();
         std::lock_guard lock(mutex_);
         if (level_ < 0) level_ = volume;
@@ -54,7 +55,7 @@ private:
 
 void Music::prepare(MusicSource source) {
     auto piece = source ? std::make_shared<Piece>(std::move(source)) : nullptr;
-    if (piece) piece->makeAhead();
+    if (piece && volume > 0) piece->makeAhead();
     std::lock_guard lock(mutex_);
     awaited_.reset();
     next_.swap(piece);  // frees the replaced piece after the lock, since that may wait for the device
@@ -72,10 +73,11 @@ bool Music::isHeard() const {
 
 void Music::mix(std::span<std::int16_t> sound) {
     std::lock_guard lock(mutex_);
-    if (awaited_ && (!next_ || next_->canBegin())) {
+    if (awaited_ && (!next_ || *awaited_ == 0 || next_->canBegin())) {
         last_ = std::exchange(now_, std::move(next_));
         volume = *std::exchange(awaited_, {});
     }
+    if (awaited_) next_->makeAhead();
     if (now_) now_->mix(sound, volume);
     if (last_ && !last_->mix(sound, 0)) last_ = nullptr;
 }

@@ -19,6 +19,7 @@ TEST(Audio, AChangeOfMusicFadesOutAndThenIn) {
     };
     auto isLoud = [] { return isMusicHeard() && musicVolume() == 1; };
 
+    g_Audio->setMusicVolume(1);
     g_Audio->playMusic("audio/music/tz_login.mp3");
     auto first = volumesUntil(isLoud);
     EXPECT_GT(std::ranges::count_if(first, [](float volume) { return volume > 0.1f && volume < 1; }), 30);

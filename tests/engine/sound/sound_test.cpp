@@ -138,3 +138,28 @@ TEST(Sound, AnOldPiecePlaysOnUntilTheNextIsThere) {
     EXPECT_EQ(heard(), 0);
     stopHelpers();
 }
+
+TEST(Sound, MusicThatIsSwitchedOffRestsUntilItIsHeardAgain) {
+    Music music;
+    int seconds = 0;
+    music.prepare([&] {
+        ++seconds;
+        return Samples(2 * SampleRate, 1000);
+    });
+    auto play = [&](int count) {
+        Samples sound(2 * SampleRate);
+        for (; count > 0; --count) {
+            helpFor(1000);
+            std::ranges::fill(sound, 0);
+            music.mix(sound);
+        }
+        return sound.back();
+    };
+    music.start(0);
+    play(20);
+    EXPECT_LT(seconds, 5);
+    music.volume = 1;
+    EXPECT_EQ(play(20), 1000);
+    EXPECT_GT(seconds, 15);
+    stopHelpers();
+}
