@@ -77,7 +77,7 @@ private:
         for (auto part : {"previous", "next", "dots"}) show(part, count > 1);
         slots("dots").fill(
             gifts, [this](Panel dot, auto&, int page) { dot.picture("", page == page_ ? "ui/page_on" : "ui/page"); });
-        newTag("next", [] { return kVipHandler->isAllGrowthNewTag(); });
+        newTag("isNew", [] { return kVipHandler->isAllGrowthNewTag(); });
     }
 
     int page_ = 0;
