@@ -164,7 +164,7 @@ private:
     static std::string unlockedAt(int level) {
         for (auto& part : qnLegionUnlockTable)
             if (part.legionLvl == level && part.id != ElegionFuncType::Task) return part.name;  // tasks have no screen
-        return "";
+        return "—";
     }
 
     int page_ = 1;
