@@ -88,7 +88,7 @@ public:
 };
 }
 void showActiveWnd(int propsId, bool isStyle) { openWnd<tzActiveWnd>(propsId, isStyle); }
-WINDOW(tzActiveWnd, [] { showActiveWnd(getHeadFrameList().at(0)->propsId); })
+WINDOW(tzActiveWnd, [] { showActiveWnd(getHeadFrameList().at(1)->propsId); })
 
 static void takeLooks(const RoleChanged& ack) {
     if (ack.RoleBaseInfo) g_Self::updateBaseInfo(*ack.RoleBaseInfo);
