@@ -345,12 +345,17 @@ private:
         PangoLayout* layout = pango_layout_new(pangoContext());
         pango_layout_set_font_description(layout, fontOf(style).description);
         pango_layout_set_text(layout, of.data(), int(of.size()));
-        if (heavier(style) > 0 && !languageRunsLeft) {
-            PangoAttrList* list = pango_attr_list_new();
+        PangoAttrList* list = pango_attr_list_new();
+        if (heavier(style) > 0 && !languageRunsLeft)
             pango_attr_list_insert(list, pango_attr_letter_spacing_new(int(heavier(style) * Spacing / unit)));
-            pango_layout_set_attributes(layout, list);
-            pango_attr_list_unref(list);
+        for (auto plus = of.find('+'); plus != of.npos; plus = of.find('+', plus + 1)) {
+            PangoAttribute* together = pango_attr_allow_breaks_new(false);  // Thai would part it from its number
+            together->start_index = guint(plus);
+            together->end_index = guint(std::min(of.find_first_not_of("0123456789", plus + 1), of.size()));
+            pango_attr_list_insert(list, together);
         }
+        pango_layout_set_attributes(layout, list);
+        pango_attr_list_unref(list);
         if (style.wrapWidth > 0) {
             pango_layout_set_width(layout, int(std::ceil(style.wrapWidth / unit)));
             pango_layout_set_wrap(layout, hasEndlessWord(of) ? PANGO_WRAP_CHAR : PANGO_WRAP_WORD_CHAR);

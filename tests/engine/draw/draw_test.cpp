@@ -208,4 +208,13 @@ TEST(Texts, AnArabicSentenceMayBeginWithALatinName) {
     setTextLanguage("en");
 }
 
+TEST(Texts, ThaiKeepsAPlusWithItsNumber) {
+    setTextLanguage("th");
+    float withPlus = shapeText("สปาร์ตาคัส+", {})->size.width;
+    TextRef wrapped = shapeText("สปาร์ตาคัส+7", {.wrapWidth = withPlus + 1});
+    EXPECT_EQ(wrapped->lines, 2);
+    EXPECT_LT(wrapped->size.width, withPlus - 1);
+    setTextLanguage("en");
+}
+
 }
