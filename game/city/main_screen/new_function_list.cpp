@@ -34,6 +34,7 @@ static void showFunction(Panel cell, const FunctionRow* row) {
     cell.text("name", std::string(row->name));
     // "Claimed", "Ready to claim"
     cell.text("state", locked ? row->getUnlockShortDesc() : getStringTable(isTaken ? 10213 : 11617));
+    cell.show("state", !isTaken || !row->awardList.empty());  // some features bring nothing to claim
     cell.slots("awards").fill(row->awardList, [=](Panel place, const AwardInfo& award) {
         place.item("award").refreshAward(award, {.name = false});
         place.item("award").needTip = locked || isTaken;  // a tap on a waiting award claims it instead
