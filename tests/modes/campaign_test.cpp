@@ -244,6 +244,13 @@ TEST(Campaign, TheGlobeSpringsBackAndItsWalksAreTimedByDistance) {
     EXPECT_FALSE(Windows::find("tzModelWnd")->isShow());
 }
 
+static void reachLevel(CampaignGame& game, int level) {
+    while (g_Self::getLevel() < level) {
+        game.player().give({{EResourceType::Money, EMoneyType::RoleExp, getExpNeed(g_Self::getLevel())}}, false);
+        game.run(1.5);
+    }
+}
+
 TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     CampaignGame game({.start = Start::Login});
     enterAsNewPlayer(game);
@@ -267,13 +274,26 @@ TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     EXPECT_EQ(game.text("hint"), "Reach level 3 to open chapter 3");
     game.shot("closed_chapter_map");
 
-    while (g_Self::getLevel() < 3) {
-        game.player().give({{EResourceType::Money, EMoneyType::RoleExp, getExpNeed(g_Self::getLevel())}}, false);
-        game.run(1.5);
-    }
+    reachLevel(game, 3);
     EXPECT_EQ(game.text("tzForceLevelWnd.hint"), "");
     game.backTo("tzForceWnd");
     EXPECT_TRUE(game.until([] { return selected() == 3; })) << "the figure walks on as soon as it may";
+}
+
+TEST(Campaign, WhoPassesAChapterBeforeTheNextOneOpensWalksOnLater) {
+    CampaignGame game({.start = Start::Login});
+    enterAsNewPlayer(game);
+    game.startAfter(2008);
+    g_Self::kForceHandler->setChapterShown(3);
+    showForceWnd();
+    game.closeWindows("tzForceWnd");
+    game.startAfter(2009);
+    for (int level : {2, 3}) {
+        game.press("btnChapter");
+        reachLevel(game, level);
+        game.backTo("tzForceWnd");
+    }
+    EXPECT_TRUE(game.until([] { return selected() == 3; }));
 }
 
 TEST(Campaign, ThreeStarsOpenSweepsWhichShowRoundByRound) {

@@ -91,7 +91,7 @@ void tzForceWnd::onRestoreRender() {
     if (globe_.isChasing() || globe_.isMoving()) return;
     setTopScene(Scene::Campaign);
     g_MusicState->randomForceMusic();
-    if (nextIsShut_ && campaign->isForceUnLock(chapterId + 1)) gotoNextForce(chapterId + 1);
+    if (shutChapter_ == chapterId + 1 && campaign->isForceUnLock(shutChapter_)) gotoNextForce(shutChapter_);
 }
 
 void tzForceWnd::refresh(int chapter) {
@@ -103,13 +103,14 @@ void tzForceWnd::refresh(int chapter) {
 
 void tzForceWnd::select(int chapter) {
     chapterId = std::max(1, campaign->isForceUnLock(chapter) ? chapter : chapter - 1);
-    nextIsShut_ = campaign->getCurForceId() == chapterId + 1 && !campaign->isForceUnLock(chapterId + 1);
+    shutChapter_ = 0;
     setTopScene(Scene::Campaign);
     list("chapters").scrollTo(chapterId - 1);
     checkNewChapterShow();
 }
 
 void tzForceWnd::refreshDetail() {
+    if (int next = campaign->getCurForceId(); !campaign->isForceUnLock(next)) shutChapter_ = next;
     globe_.standAt({chapterId});
     say("chapterName", 10172, getNumberBig(chapterId));  // "Chapter %s"
     std::string hint = campaign->getChapterHint(chapterId);

@@ -42,7 +42,7 @@ private:
 
     Globe& globe_;
     int chapterId = 1;
-    bool nextIsShut_ = false;  // the player wants to go there as soon as the level allows
+    int shutChapter_ = 0;  // the player wants to go there as soon as their level allows
     double pointerUntil_ = 0;
 };
 

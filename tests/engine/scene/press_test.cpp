@@ -211,12 +211,15 @@ TEST_F(PressTest, SlippingOnWhatHasOnlyJustComeIsNoTapEither) {
         answers += "yes ";
         stage().touchEnabled = false;
     };
-    drag({100, 100}, {250, 110});
-    EXPECT_EQ(answers, "yes ") << "a moment later";
-    frames(5);
-    stage().touchEnabled = true;
-    tap({250, 110});
-    EXPECT_EQ(answers, "yes ") << "it counts as a tap, so a quick second one is ignored";
+    for (Point end : {Point{250, 110}, Point{110, 165}}) {  // on the button, or just beside it
+        drag({100, 100}, end);
+        EXPECT_EQ(answers, "yes ") << "a moment later";
+        frames(5);
+        stage().touchEnabled = true;
+        tap({end.x, 110});
+        EXPECT_EQ(std::exchange(answers, ""), "yes ") << "it counts as a tap, so a quick second one is ignored";
+        frames(45);
+    }
 }
 
 TEST_F(PressTest, AWheelStaysInItsDialogToo) {
