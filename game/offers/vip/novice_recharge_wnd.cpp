@@ -31,6 +31,7 @@ namespace {
 class tzNoviceRechargeWnd : public OfferWnd {
 public:
     tzNoviceRechargeWnd() : OfferWnd("offers/vip/novicerecharge", {.outside = ""}) {
+        say("title", 11903);  // "First top‑up"
         part<qnHeroAvatar>("hero").refresh(Caesar);
         tabRow("days", [this](int tab) { fill(tab + 1); });
         for (int day = 1; day <= Days; ++day)
