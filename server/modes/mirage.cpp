@@ -4,6 +4,7 @@
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/modes/party.h"
 
@@ -27,16 +28,22 @@ struct Climb {
 static const Kept<Climb> kept{"MirageClimb"};
 
 static void renewSeason(Player& player) {
-    std::int64_t end = player.read(g_GameData::MirageBaseInfo).RestTm;
-    if (end == MirageRounds.current().end) return;
-    if (end) {
-        player[g_GameData::MirageBaseInfo] = {};
-        player[kept] = {};
-    }
-    player[g_GameData::MirageBaseInfo].RestTm = MirageRounds.current().end;
+    const std::int64_t end = MirageRounds.current().end;
+    if (player.read(g_GameData::MirageBaseInfo).RestTm == end) return;
+    MirageBaseInfo& season = player[g_GameData::MirageBaseInfo];
+    AwardList left;
+    for (auto& row : qnMirageLayerTable)
+        if (isLayerDone(season, row.layer) && !std::ranges::count(season.LayerAward, row.layer))
+            std::ranges::copy(row.awardList, std::back_inserter(left));
+    sendUnclaimed(player, left);
+    season = {.RestTm = end};
+    player[kept] = {};
 }
 ENTERS(mirage) { renewSeason(player); }
-RICH_ROLE(mirage) { player[g_GameData::MirageBaseInfo].Layer = 2; }
+RICH_ROLE(mirage) {
+    renewSeason(player);
+    player[g_GameData::MirageBaseInfo].Layer = 2;
+}
 
 static int layerOf(const Player& player) { return player.read(g_GameData::MirageBaseInfo).Layer; }
 

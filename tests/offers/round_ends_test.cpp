@@ -11,6 +11,7 @@
 #include "protocol/legion_messages.h"
 #include "protocol/mail.h"
 #include "protocol/mine.h"
+#include "protocol/mirage.h"
 #include "protocol/overlord.h"
 #include "protocol/task_lists.h"
 #include "server/common/calendar.h"
@@ -101,6 +102,8 @@ static const Round rounds[] = {
      [](Player& player) { return claimed<GS_GradeRace_SeasonInit_Ack>(player, GS_GradeRace_SeasonInit_Req{}); }},
     {"a level of the contest", [](Player& player) { player[g_GameData::BloodyBaseInfo].PassLevelId = 4; },
      [](Player& player) { return claimed<GS_Bloody_PassLevelAward_Ack>(player, GS_Bloody_PassLevelAward_Req{4}); }},
+    {"a layer of the mirage", [](Player& player) { player[g_GameData::MirageBaseInfo].Layer = 3; },
+     [](Player& player) { return claimed<GS_Mirage_LayerAward_Ack>(player, GS_Mirage_LayerAward_Req{2}); }},
     {"the mine", [](Player& player) { player[g_GameData::EndlessMineBaseInfo].TargetList[0].State = State::YES; },
      [](Player& player) { return claimed<GS_EndlessMine_TargetAward_Ack>(player, GS_EndlessMine_TargetAward_Req{1}); }},
     {"a super card", [](Player& player) { deliver(player, qnVipShopTable[kActivityBase->superCard.goodsId]); },
