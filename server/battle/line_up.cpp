@@ -1,8 +1,5 @@
 // The line-up, the saved teams, and what players may see of each other's teams.
 #include "server/battle/line_up.h"
-
-#include "engine/base/clock.h"
-#include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/names.h"
 #include "server/common/players.h"
@@ -109,9 +106,8 @@ TipsInfo lineUpOf(const Player& player) {
 
 SERVE(GS_Formation_TipsInfo) {
     Player& other = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
-    std::int64_t seen = lastSeen(other);
     auto& card = ack.TipsInfo.emplace(lineUpOf(other));
     if (auto* guild = guildOf(other)) card.RoleAuxInfo = {guild->id(), guild->LegionBaseInfo.LegionName};
     card.RoleAuxInfo.HomeScore = lookAtLand(other).HomeScore;
-    card.RoleStateInfo = {seen >= std::int64_t(os_timenow()) ? ERoleState::Online : ERoleState::Offline, seen};
+    card.RoleStateInfo = stateOf(other);
 }

@@ -142,8 +142,9 @@ std::vector<Ranked> bestPlayers(World& world, int count, const std::function<std
 
 static const Kept<std::int64_t> seenAt{"SeenAt"};
 
+// Not as they enter: the ENTERS rules still ask how long they have been away.
 TIME_PASSES(seen) {
-    if (serverTime() - player.read(seenAt) >= Minute) player[seenAt] = serverTime();
+    if (player.online && serverTime() - player.read(seenAt) >= Minute) player[seenAt] = serverTime();
 }
 
 std::int64_t lastSeen(const Player& player) {
@@ -152,4 +153,9 @@ std::int64_t lastSeen(const Player& player) {
     Cycle hours{.every = (1 + place % 3) * 8 * Hour, .begins = place * 37 * Minute, .lasts = 3 * Hour};
     Period next = hours.current();
     return next.isOpen() ? serverTime() : next.end - hours.every;
+}
+
+RoleStateInfo stateOf(const Player& player) {
+    const std::int64_t seen = lastSeen(player);
+    return {seen >= serverTime() ? ERoleState::Online : ERoleState::Offline, seen};
 }

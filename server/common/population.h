@@ -6,6 +6,7 @@
 //
 // Making one takes a fraction of a millisecond: keep long lists as ids, and find only those that a screen shows.
 #pragma once
+#include "protocol/role_state.h"
 #include "server/common/world.h"
 
 inline constexpr int InventedPlayers = 5000;
@@ -30,6 +31,7 @@ std::vector<Ranked> bestPlayers(World& world, int count, const std::function<std
 
 // When the player was last in the game; the present during play. Invented players keep regular hours.
 std::int64_t lastSeen(const Player& player);
+RoleStateInfo stateOf(const Player& player);  // the same, as other players see it
 
 // The guilds that a world begins with. Their members' LegionInfo names them.
 struct InventedGuild {

@@ -1,6 +1,5 @@
 // Visits to other players' lands.
 #include "protocol/homeland.h"
-#include "server/common/calendar.h"
 #include "server/common/population.h"
 #include "server/homeland/land.h"
 
@@ -26,9 +25,6 @@ SERVE(GS_HomelandVisit_VisitorList) {
     if (player.read(visitors).empty())
         for (Player* guest : playersNear(player.world(), player.level(), FirstVisitors)) noteVisit(player, guest->id());
     for (std::int64_t id : player.read(visitors))
-        if (Player* guest = player.world().find(id)) {
-            std::int64_t seen = lastSeen(*guest);
-            int state = seen >= serverTime() ? ERoleState::Online : ERoleState::Offline;
-            ack.VisitorList.push_back({guest->read(g_GameData::RoleBaseInfo), {state, seen}});
-        }
+        if (Player* guest = player.world().find(id))
+            ack.VisitorList.push_back({guest->read(g_GameData::RoleBaseInfo), stateOf(*guest)});
 }

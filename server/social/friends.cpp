@@ -30,19 +30,14 @@ static Player& needOther(Player& player, std::int64_t id) {
     return need(player.world().find(id), EErrorCode::PlayerNotFound);
 }
 
-static FriendsDetail detailOf(const Player& player) {
-    const std::int64_t seen = lastSeen(player);
-    return {player.read(g_GameData::RoleBaseInfo),
-            {seen >= serverTime() ? ERoleState::Online : ERoleState::Offline, seen}};
-}
+static FriendsDetail detailOf(const Player& player) { return {player.read(g_GameData::RoleBaseInfo), stateOf(player)}; }
 
 // Brings everybody in the list up to date.
 static Friends& fresh(Player& player, const Section<Friends>& list) {
     for (FriendsDetail& entry : player[list])
         if (Player* other = player.world().find(entry.id())) {
-            FriendsDetail now = detailOf(*other);
-            entry.RoleBaseInfo = now.RoleBaseInfo;
-            entry.RoleStateInfo = now.RoleStateInfo;
+            entry.RoleBaseInfo = other->read(g_GameData::RoleBaseInfo);
+            entry.RoleStateInfo = stateOf(*other);
         }
     return player[list];
 }

@@ -4,6 +4,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/social/friends/friend_handler.h"
+#include "protocol/chat.h"
 #include "protocol/like.h"
 #include "server/common/calendar.h"
 #include "server/common/population.h"
@@ -116,6 +117,26 @@ TEST(Friendship, AskingAgainChangesNothing) {
     EXPECT_TRUE(applyTo(player, *world.find(inventedId(5))));
     EXPECT_EQ(waiting(), before);
     EXPECT_TRUE(player.takePushes().empty());
+}
+
+TEST(Friendship, AFriendWhoComesBackIsAnnounced) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    Player& other = player.world().ofAccount("another");
+    makeRole(other, "Marigold", Rich);
+    applyTo(player, other);
+    EXPECT_EQ(refusal(player, GS_Friends_ApplyPass_Req{{other.id()}}), 0);
+    auto isAnnouncedAfter = [&](std::int64_t absence) {
+        other.online = false;
+        clock.advance(double(absence));
+        player.takePushes();
+        enterGame(other);
+        bool announced = std::ranges::count(player.takePushes(), msgName<CS_Chat_Scroll_Ntf>(), &Message::name) > 0;
+        passTime(other);
+        return announced;
+    };
+    EXPECT_TRUE(isAnnouncedAfter(Hour));
+    EXPECT_FALSE(isAnnouncedAfter(Minute)) << "only a tunnel";
 }
 
 TEST(Friendship, TheServerKeepsItsCaps) {

@@ -20,9 +20,7 @@ static LegionMembers membersOf(World& world, const Guild& guild) {
     LegionMembers members;
     for (auto& member : guild.members) {
         const Player& player = playerOf(world, member.roleId);
-        std::int64_t seen = lastSeen(player);
-        RoleStateInfo state{seen >= serverTime() ? ERoleState::Online : ERoleState::Offline, seen};
-        members.push_back({player.read(g_GameData::RoleBaseInfo), state, member.active});
+        members.push_back({player.read(g_GameData::RoleBaseInfo), stateOf(player), member.active});
     }
     return members;
 }
