@@ -1,15 +1,14 @@
 // The main tower's tasks and light, and the handbook.
 #include "protocol/homeland.h"
 #include "server/common/calendar.h"
+#include "server/common/claim.h"
 #include "server/common/tasks.h"
 #include "server/homeland/land.h"
 
 SERVE(GS_Homeland_MainTaskAward) {
     HomelandInfo& land = openLand(player);
     TaskInfo& task = need(entryOf(land.MainTask, &TaskInfo::TaskId, req.TaskId));
-    need(task.State != ECommonState::END, EErrorCode::AwardTaken);
-    need(task.State == ECommonState::YES, EErrorCode::TargetNotReached);
-    task.State = ECommonState::END;
+    claimOnce(task.State);
     player.give(homeMainTaskRecords[req.TaskId].awardList);
     closeLand(player);
     ack.MainTask = land.MainTask;

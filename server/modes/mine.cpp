@@ -5,10 +5,10 @@
 #include "game/common/tables/progress_tables.h"
 #include "protocol/entry_of.h"
 #include "server/common/calendar.h"
+#include "server/common/claim.h"
 #include "server/common/lottery.h"
 #include "server/common/mail.h"
 #include "server/common/players.h"
-#include "server/common/serve.h"
 
 namespace {
 struct MinePlotRow {
@@ -136,8 +136,7 @@ SERVE(GS_EndlessMine_Bomb) { ack.EndlessMineInfo = strike(player, MineBomb, req.
 
 SERVE(GS_EndlessMine_TargetAward) {
     auto& target = need(entryOf(mineOf(player).TargetList, &MineTargetInfo::Index, req.Index));
-    need(target.State != ECommonState::END, EErrorCode::AwardTaken);
-    need(std::exchange(target.State, ECommonState::END) == ECommonState::YES, EErrorCode::TargetNotReached);
+    claimOnce(target.State);
     player.give(target.AwardList);
     ack.EndlessMineBaseInfo = mineOf(player);
 }

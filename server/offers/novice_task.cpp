@@ -2,8 +2,8 @@
 #include "protocol/novice_task.h"
 #include "game/common/tables/task_tables.h"
 #include "server/common/calendar.h"
+#include "server/common/claim.h"
 #include "server/common/players.h"
-#include "server/common/serve.h"
 #include "server/common/tasks.h"
 #include "server/offers/task_lists.h"
 
@@ -39,9 +39,8 @@ struct Track {
         auto& track = opened(player);
         auto& row = need(tasks.getRecord(id));
         auto& task = *std::ranges::find(track.TaskList, id, &TaskInfo::TaskId);
-        need(task.State != ECommonState::END, EErrorCode::AwardTaken);
-        need(task.State == ECommonState::YES && row.day <= track.BaseInfo.Day - before, EErrorCode::TargetNotReached);
-        task.State = ECommonState::END;
+        need(row.day <= track.BaseInfo.Day - before, EErrorCode::TargetNotReached);
+        claimOnce(task.State);
         track.TaskTarget.Score += row.score;
         player.give(row.awardList);
         return track;

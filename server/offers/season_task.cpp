@@ -3,6 +3,7 @@
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "server/common/battles.h"
+#include "server/common/claim.h"
 #include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
@@ -153,8 +154,7 @@ SERVE(GS_SeasonChallengeTask_Award) {
     auto& tasks = updateChallenge(player).TaskList;
     need(!row.preTask || isClaimed(tasks, row.preTask), EErrorCode::Locked);
     TaskInfo& task = *std::ranges::find(tasks, row.id, &TaskInfo::TaskId);
-    needClaimable(task);
-    task.State = ECommonState::END;
+    claimOnce(task.State);
     player.give(row.awardList);
     ack.SeasonChallengeTaskInfo = {tasks};
 }

@@ -1,5 +1,6 @@
 #include "server/offers/task_lists.h"
 
+#include "server/common/claim.h"
 #include "server/common/tasks.h"
 
 static auto stepOf(const TaskPlan& plan, const TaskInfo& task) {
@@ -19,21 +20,15 @@ std::vector<TaskInfo> updatedTasks(const Player& player, std::vector<TaskInfo> t
     return tasks;
 }
 
-void needClaimable(const TaskInfo& task) {
-    need(task.State != ECommonState::END, EErrorCode::AwardTaken);
-    need(task.State == ECommonState::YES, EErrorCode::TargetNotReached);
-}
-
 int claimTask(Player& player, std::vector<TaskInfo>& tasks, const TaskPlan& plan, int type) {
     tasks = updatedTasks(player, tasks, plan);
     auto task = std::ranges::find(tasks, type, &TaskInfo::TaskType);
     need(task != tasks.end());
-    needClaimable(*task);
+    claimOnce(task->State);
     auto step = stepOf(plan, *task);
     player.give(step->awards);
     auto next = std::ranges::find(step + 1, plan.steps.end(), type, &TaskStep::type);
-    if (next == plan.steps.end()) task->State = ECommonState::END;
-    else task->TaskId = next->id;
+    if (next != plan.steps.end()) *task = {.TaskType = type, .TaskId = next->id};
     tasks = updatedTasks(player, tasks, plan);
     return step->active;
 }

@@ -16,7 +16,6 @@ struct TaskPlan {
 std::vector<TaskInfo> updatedTasks(const Player& player, std::vector<TaskInfo> tasks, const TaskPlan& plan);
 int claimTask(Player& player, std::vector<TaskInfo>& tasks, const TaskPlan& plan, int type);  // returns its points
 void claimTarget(Player& player, ActiveTarget& reached, int target, const AwardList& awards);
-void needClaimable(const TaskInfo& task);
 
 // Whether a task has been completed since the client was last told, so that it should fetch the list again.
 bool hasNews(const std::vector<TaskInfo>& told, const std::vector<TaskInfo>& now);

@@ -3,10 +3,10 @@
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "server/common/calendar.h"
+#include "server/common/claim.h"
 #include "server/common/function.h"
 #include "server/common/mail.h"
 #include "server/common/players.h"
-#include "server/common/serve.h"
 #include "server/common/tasks.h"
 
 constexpr int FirstGrade = 1, GradesLostInNewSeason = 5;
@@ -79,9 +79,7 @@ NEW_DAY(gradeRace) {
 }
 
 static void claim(Player& player, GradeRaceAward& award) {
-    need(award.State != ECommonState::END, EErrorCode::AwardTaken);
-    need(award.State == ECommonState::YES, EErrorCode::TargetNotReached);
-    award.State = ECommonState::END;
+    claimOnce(award.State);
     player.give(award.AwardList);
 }
 

@@ -31,16 +31,13 @@ static std::optional<OperateBaseInfo> roundOf(const Player& player, const std::s
     return OperateBaseInfo{GivenId(format("%s_%d", name, round.number)), row->plan, round.start, round.end};
 }
 
-static bool isOver(const OperateEvent& event) {  // or not begun yet, if the clock was once ahead
-    return !Period{event.BaseInfo.StartTm, event.BaseInfo.EndTm}.isOpen();
-}
-
 static void endRounds(Player& player) {
     AwardList left;
     forEachEventList([&](auto list) {
         std::erase_if(player[g_GameData::OperateInfo].*list, [&](auto& event) {
-            if (isOver(event)) std::ranges::copy(unclaimed(event), std::back_inserter(left));
-            return isOver(event);
+            if (isRunning(event)) return false;
+            std::ranges::copy(unclaimed(event), std::back_inserter(left));
+            return true;
         });
     });
     sendUnclaimed(player, left);
@@ -68,7 +65,7 @@ static bool turnMergeRound(Player& player) {
     auto& event = player[g_GameData::OperateInfo].FusionInfo;
     auto& fresh = kEventRecords->FusionInfo;
     auto round = fresh ? roundOf(player, fresh->BaseInfo.UUID) : std::nullopt;
-    if (!round || (event && !isOver(*event))) return false;
+    if (!round || (event && isRunning(*event))) return false;
     int best = event ? event->FusionBase.HistoryScore : 0;
     if (event) sendUnclaimed(player, unclaimed(event->FusionBase));
     event = fresh;

@@ -5,15 +5,15 @@
 #pragma once
 #include "protocol/operate.h"
 #include "server/common/calendar.h"
+#include "server/common/claim.h"
 #include "server/common/mail.h"
-#include "server/common/serve.h"
 
 // Counts what the player has done since the last update, begins a new day, and ends and begins rounds. Runs
 // automatically each second, and before the client gets its events.
 void updateEvents(Player& player);
 
 inline bool isRunning(const OperateEvent& event) {
-    return event.BaseInfo.StartTm <= serverTime() && serverTime() <= event.BaseInfo.EndTm;
+    return Period{event.BaseInfo.StartTm, event.BaseInfo.EndTm}.isOpen();
 }
 
 template <class Kind>
@@ -31,7 +31,6 @@ Row& rowOf(std::vector<Row>& rows, int index) {
     return *found;
 }
 
-void claimOnce(int& state);  // refuses unless the award can be claimed
 template <class Target>
 void claimTarget(Player& player, std::vector<Target>& targets, int index) {
     Target& target = rowOf(targets, index);

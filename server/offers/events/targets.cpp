@@ -9,12 +9,6 @@ using State = ECommonState;
 
 static const Kept<std::vector<std::string>> metToday{"RechargeDaysMet"};  // recharge events whose target was met today
 
-void claimOnce(int& state) {
-    need(state != State::END, EErrorCode::AwardTaken);
-    need(state == State::YES, EErrorCode::TargetNotReached);
-    state = State::END;
-}
-
 static bool reach(int& state) {
     if (state != State::NO) return false;
     state = State::YES;
