@@ -52,8 +52,8 @@ const BattleShare* findShare(const World& world, std::string_view uuid) { return
 
 static bool hasFought(Player& player, const std::string& uuid) {
     auto result = findResult(player.world(), uuid);
-    auto isHis = [&](const ResultTeam& wave) { return wave.RoleBaseInfo.RoleId == player.id(); };
-    return result && std::ranges::any_of(result->Self, isHis);
+    auto isOwn = [&](const ResultTeam& wave) { return wave.RoleBaseInfo.RoleId == player.id(); };
+    return result && std::ranges::any_of(result->Self, isOwn);
 }
 
 SERVE(GS_Battle_SetReplay) {

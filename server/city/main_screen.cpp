@@ -1,13 +1,12 @@
 // What the rich test account finds on the main screen: a bit of everything that comes and goes.
-#include "engine/base/clock.h"
 #include "game/common/tables/function_tables.h"
 #include "protocol/activity.h"
 #include "protocol/task.h"
+#include "server/common/calendar.h"
 #include "server/common/players.h"
 
 RICH_ROLE(mainScreen) {
-    constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
-    auto now = std::int64_t(os_timenow());
+    const std::int64_t now = serverTime();
     for (auto row : functionsBy(EUnlockType::MainLevel))  // all awards but the last are claimed
         if (row->id != EFuncType::Homeland) player[g_GameData::FuncAwardInfo].FuncList.push_back(row->id);
     player[g_GameData::NoviceTask7Info].BaseInfo = {now - 2 * Day, now + 4 * Day + 7 * Hour, 3};

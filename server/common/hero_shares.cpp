@@ -7,7 +7,6 @@
 #include "protocol/artifact.h"
 #include "protocol/formation.h"
 #include "protocol/hero_soul.h"
-#include "protocol/treasure.h"
 #include "server/common/hero_values.h"
 
 using Attr = EAttrType;
@@ -66,15 +65,6 @@ TEAM_SHARE(souls) {
             int attr = Attr::HP;
             for (int points : qnHeroSoulUpgradeTable(heroType, soul.Level).attr) values.add(attr++, points);
         }
-    }
-}
-
-TEAM_SHARE(treasures) {
-    for (auto& hall : player.read(g_GameData::TreasureInfo).HallList) {
-        if (hall.HallType != heroType) continue;
-        for (auto& treasure : hall.TreasureList)
-            for (auto& [attr, base, growth] : qnTreasureTable[treasure.Id].attrGrowth)
-                values.add(attr, base + growth * (treasure.Level - 1));
     }
 }
 

@@ -8,7 +8,7 @@
 #include "game/common/tables/skill_tables.h"
 #include "protocol/skill.h"
 #include "server/common/hero_values.h"
-#include "server/common/serve.h"
+#include "server/common/lottery.h"
 
 // Each hero has one permanent ability, in the grade of its arms.
 static std::vector<int> abilitiesOf(const HeroRow& hero) {
@@ -104,11 +104,7 @@ SubAttrInfo rollSubAttr(const MowenInfo& rune) {
 
 AwardInfo drawFromBox(int pid) {
     auto pool = getRandBoxPool(pid);
-    need(!pool.empty());
-    int weights = 0;
-    for (auto row : pool) weights += row->weight;
-    int lot = random(1, weights);
-    auto drawn = *std::ranges::find_if(pool, [&](auto row) { return (lot -= row->weight) <= 0; });
+    auto* drawn = drawLot(pool, &RandBoxRow::weight);
     return {drawn->type, drawn->id, drawn->count};
 }
 

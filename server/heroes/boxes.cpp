@@ -1,15 +1,9 @@
 // Boxes: random ones, and those whose contents the player chooses.
+#include "game/common/tables/progress_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "protocol/bag.h"
 #include "server/common/serve.h"
 #include "server/common/things.h"
-
-static void addUp(AwardList& awards, const AwardInfo& more) {
-    auto same =
-        std::ranges::find_if(awards, [&](auto& award) { return award.Type == more.Type && award.Id == more.Id; });
-    if (same != awards.end()) same->Count += more.Count;
-    else awards.push_back(more);
-}
 
 static AwardList contentsOf(const BoxRow& box, int boxes) {
     AwardList contents;
@@ -21,11 +15,8 @@ static AwardList contentsOf(const BoxRow& box, int boxes) {
 static AwardList drawnFrom(const BoxRow& box, int boxes) {
     need(box.type == EBoxType::RandBox);
     AwardList found;
-    while (boxes-- > 0) {
-        if (box.unfold) found.push_back(drawFromBox(box.box));
-        else addUp(found, drawFromBox(box.box));
-    }
-    return found;
+    while (boxes-- > 0) found.push_back(drawFromBox(box.box));
+    return box.unfold ? found : mergeAwards(found);
 }
 
 // An award box always gives everything in it.

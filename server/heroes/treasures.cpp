@@ -13,11 +13,19 @@ static int levelOf(const Player& player, const TreasureRow& treasure) {
     return 0;
 }
 
-static void workOut(TreasureHallInfo& hall) {
-    HeroValues values;
+static void addTo(HeroValues& values, const TreasureHallInfo& hall) {
     for (auto& treasure : hall.TreasureList)
         for (auto& [attr, base, growth] : qnTreasureTable[treasure.Id].attrGrowth)
             values.add(attr, base + growth * (treasure.Level - 1));
+}
+TEAM_SHARE(treasures) {
+    for (auto& hall : player.read(g_GameData::TreasureInfo).HallList)
+        if (hall.HallType == heroType) addTo(values, hall);
+}
+
+static void workOut(TreasureHallInfo& hall) {
+    HeroValues values;
+    addTo(values, hall);
     hall.AttrList = values.list();
     std::erase_if(hall.AttrList, [](auto& attr) { return attr.Value == 0; });
     hall.FV = values.fightValue();

@@ -107,8 +107,8 @@ static std::int64_t gemsIn(const EquipInfo& piece) {
 SERVE(GS_Hero_EquipTakeon) {
     HeroInfo& hero = needHero(player, req.TemplateId);
     auto worth = [&](const EquipInfo& piece) {
-        bool his = std::ranges::count(qnEquipTable[piece.TemplateId].fateHero, req.TemplateId);
-        return std::tuple(piece.Quality, his, piece.FV);
+        bool fated = std::ranges::count(qnEquipTable[piece.TemplateId].fateHero, req.TemplateId);
+        return std::tuple(piece.Quality, fated, piece.FV);
     };
     for (int slot = EEquipType::Weapon; slot <= EEquipType::Boots; ++slot) {
         auto worn = getWornEquip(hero, slot), best = worn;

@@ -3,10 +3,17 @@
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/attempts.h"
-#include "server/common/player.h"
+#include "server/common/serve.h"
 
 void renew(DailyAttempts& attempts, const BuyCost& terms);
-void needAttempt(const DailyAttempts& attempts);
 void spendAttempt(DailyAttempts& attempts);
-void buyAttempts(Player& player, DailyAttempts& attempts, int count, const BuyCost& terms, int VipRow::* cap);
 const VipRow& vipOf(const Player& player);
+
+// Also for the arena and the world boss, whose records count attempts in fields of the same names.
+void needAttempt(const auto& attempts) { need(attempts.CombatCount < attempts.DailyCount, EErrorCode::NoAttempts); }
+void buyAttempts(Player& player, auto& attempts, int count, int diamonds, int mostBought) {
+    need(attempts.BuyCombat + count <= mostBought, EErrorCode::LimitReached);
+    player.pay(EMoneyType::Diamond, std::int64_t(diamonds) * count);
+    attempts.BuyCombat += count;
+    attempts.DailyCount += count;
+}

@@ -3,7 +3,6 @@
 #include "game/common/tables/challenge_tables.h"
 #include "server/battle/line_up.h"
 #include "server/common/battles.h"
-#include "server/common/lottery.h"
 #include "server/common/population.h"
 
 BattleTeam bigBossTeam(int hero, int level) {
@@ -11,12 +10,6 @@ BattleTeam bigBossTeam(int hero, int level) {
     LineUpRow row{.boss = BossSlot, .lv = level, .diff = kWorldBossBaseTable->diff};
     row.p[BossSlot - 1] = hero;
     return enemyTeam(row);
-}
-
-AwardInfo drawFromPool(int poolId) {
-    auto pool = getRandBoxPool(poolId);
-    auto* lot = drawLot(pool, &RandBoxRow::weight);
-    return {lot->type, lot->id, lot->count};
 }
 
 std::int64_t provenHurt(std::int64_t claimed, const ResultInfo& result) {

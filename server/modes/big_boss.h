@@ -6,7 +6,6 @@
 inline constexpr int NoFightYet = 31085;  // error code of a sweep without an earlier fight to repeat
 
 BattleTeam bigBossTeam(int hero, int level);
-AwardInfo drawFromPool(int poolId);  // contents of a box
 
 // From the boxes that this much damage has opened.
 AwardList awardsUpTo(const auto& boxes, std::int64_t hurt) {

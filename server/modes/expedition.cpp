@@ -105,7 +105,7 @@ SERVE(GS_Bgz_OpenClue) {
 }
 
 SERVE(GS_Bgz_BuyCombat) {
-    buyAttempts(player, mapOf(player), req.Count, kBgzBaseTable->combat, &VipRow::bgzBuy);
+    buyAttempts(player, mapOf(player), req.Count, kBgzBaseTable->combat.buyCost, vipOf(player).bgzBuy);
     ack.BgzInfo = mapOf(player);
 }
 

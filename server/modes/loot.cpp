@@ -34,7 +34,6 @@ void needTili(const Player& player, int tili) {
 }
 
 SweepRounds takeLoot(Player& player, const Loot& loot, int rounds) {
-    needTili(player, loot.tili * rounds);
     player.pay(EMoneyType::Tili, loot.tili * rounds);
     SweepRounds rolled;
     AwardList all;

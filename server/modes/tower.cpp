@@ -105,6 +105,6 @@ SERVE(GS_Pata_SaoDang) {
 
 SERVE(GS_Pata_BuyCombat) {
     needFunction(player, EFuncType::Pata);
-    buyAttempts(player, player[g_GameData::PataInfo], req.Count, kPataBaseTable->combat, &VipRow::pataBuy);
+    buyAttempts(player, player[g_GameData::PataInfo], req.Count, kPataBaseTable->combat.buyCost, vipOf(player).pataBuy);
     ack.PataInfo = player.read(g_GameData::PataInfo);
 }

@@ -122,6 +122,7 @@ SERVE(GS_Trial_SaoDang) {
 }
 
 SERVE(GS_Trial_BuyCombat) {
-    buyAttempts(player, openTrial(player, req.TrialType), req.Count, kTrialBaseTable->combat, &VipRow::trialBuy);
+    buyAttempts(player, openTrial(player, req.TrialType), req.Count, kTrialBaseTable->combat.buyCost,
+                vipOf(player).trialBuy);
     ack.TrialInfo = player.read(g_GameData::TrialInfo);
 }

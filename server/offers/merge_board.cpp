@@ -1,9 +1,9 @@
 // The merge event: the saved board, the targets for its score, and the scores of the player's friends.
 #include "game/offers/merge_board/fusion_board.h"
 #include "protocol/friends.h"
-#include "server/common/population.h"
 #include "server/common/world.h"
 #include "server/offers/events/events.h"
+#include "server/social/ranks.h"
 
 namespace {
 struct SavedGame {
@@ -80,7 +80,5 @@ SERVE(GS_Operate_FusionFriendsRank) {
     };
     enlist(&player);
     for (auto& other : player.read(g_GameData::FriendsList)) enlist(player.world().find(other.RoleBaseInfo.RoleId));
-    std::ranges::stable_sort(ack.RankList, {},
-                             [](auto& one) { return std::pair(-one.RankData.Value, one.RankData.RankTm); });
-    for (int rank = 0; auto& entry : ack.RankList) entry.RankData.Rank = ++rank;
+    putInOrder(ack.RankList);
 }

@@ -1,6 +1,5 @@
 // Orders for what costs real money. The client is never trusted: the store is asked whether it has sold the goods.
 #include "protocol/pay.h"
-#include "engine/base/clock.h"
 #include "engine/base/secret.h"
 #include "engine/phone/desktop.h"
 #include "game/common/tables/vip_tables.h"
@@ -28,10 +27,7 @@ SERVE(PS_Pay_CreateOrder) {
     auto isOnItsWay = [&](auto& order) { return order.GoodsId == req.GoodsId && order.paid && !order.delivered; };
     need(std::ranges::none_of(player[orders], isOnItsWay), PaidAlready);
     need(isOnOffer(player, goods), EErrorCode::SoldOut);
-    ack = {.OrderId = GivenId(randomToken(8)),
-           .GoodsId = req.GoodsId,
-           .OrderTm = std::int64_t(os_timenow()),
-           .Price = goods.price};
+    ack = {.OrderId = GivenId(randomToken(8)), .GoodsId = req.GoodsId, .OrderTm = serverTime(), .Price = goods.price};
     player[orders].push_back({ack.OrderId, ack.GoodsId, ack.OrderTm});
 }
 

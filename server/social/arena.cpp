@@ -3,7 +3,6 @@
 
 #include "game/battle/system/driver.h"
 #include "game/common/tables/contest_tables.h"
-#include "game/common/tables/vip_tables.h"
 #include "server/battle/replays.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
@@ -13,6 +12,7 @@
 #include "server/common/population.h"
 #include "server/common/tasks.h"
 #include "server/common/world.h"
+#include "server/modes/attempts.h"
 #include "server/social/arena_ladder.h"
 #include "server/social/marquee.h"
 
@@ -31,8 +31,6 @@ static ArenaInfo& arenaOf(Player& player) {
     joinArena(player);
     return player[g_GameData::ArenaInfo];
 }
-
-static void needAttempt(const ArenaInfo& arena) { need(arena.CombatCount < arena.DailyCount, EErrorCode::NoAttempts); }
 
 static Player& rivalAt(Player& player, int rank, std::int64_t roleId) {
     Player& rival = need(arenaHolder(player.world(), rank));
@@ -183,11 +181,7 @@ SERVE(GS_Arena_SaoDang) {
 
 SERVE(GS_Arena_BuyCombat) {
     ArenaInfo& arena = arenaOf(player);
-    const int allowed = qnVipTable[player.read(g_GameData::RoleBaseInfo).VipLevel].arenaBuy;
-    need(arena.BuyCombat + req.Count <= allowed, EErrorCode::LimitReached);
-    player.pay(EMoneyType::Diamond, kArenaBaseTable->buyDiamond * req.Count);
-    arena.BuyCombat += req.Count;
-    arena.DailyCount += req.Count;
+    buyAttempts(player, arena, req.Count, kArenaBaseTable->buyDiamond, vipOf(player).arenaBuy);
     ack.ArenaInfo = arena;
 }
 

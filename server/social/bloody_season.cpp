@@ -5,10 +5,10 @@
 #include "server/common/grown_team.h"
 #include "server/common/mail.h"
 #include "server/common/players.h"
-#include "server/common/population.h"
 #include "server/common/serve.h"
 #include "server/common/world.h"
 #include "server/social/bloody_run.h"
+#include "server/social/ranks.h"
 
 constexpr Cycle Seasons{.every = Week, .begins = 5 * Day};  // from Saturday; the last day only shows the outcome
 constexpr int InventedRivals = 60;
@@ -45,9 +45,8 @@ static std::vector<RankDetail> ranking(World& world, std::int64_t season) {
     for (Player* player : world.realPlayers())
         if (auto& top = player->read(topRun); top.season == season && top.wins > 0)
             list.push_back({{.RoleId = player->id()}, {.Value = top.wins, .RankTm = top.time}});
-    std::ranges::stable_sort(list, {}, [](auto& one) { return std::pair(-one.RankData.Value, one.RankData.RankTm); });
+    putInOrder(list);
     list.resize(std::min(list.size(), bloodyRankAwards.size()));
-    for (int rank = 0; auto& entry : list) entry.RankData.Rank = ++rank;
     return list;
 }
 

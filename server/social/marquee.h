@@ -5,11 +5,9 @@
 #include "server/common/world.h"
 
 struct EScrollTemplate {  // the texts of config/language/*/scrollTemp.txt
-    static constexpr int BossComes = 3, BossIsHere = 4, BossLeaves = 5, BossHasLeft = 6, LuckyExchange = 10,
-                         LuckyCat = 11, ArenaRank = 12, DrawnHero = 21;
-    static constexpr int LegionLevel = 41, VipLevel = 43, RoleLevel = 44, HeroStar = 45, Peerage = 61, SeasonRank = 62;
-    static constexpr int RaceComes = 81, RaceBegins = 82, RaceEnds = 83, RaceIsOver = 84, Grade = 85;
-    static constexpr int FriendOnline = 201, MemberOnline = 202, ChampionOnline = 203, MightiestOnline = 204;
+    static constexpr int BossIsHere = 4, LuckyCat = 11, ArenaRank = 12, DrawnHero = 21, LegionLevel = 41, HeroStar = 45,
+                         Grade = 85;
+    static constexpr int FriendOnline = 201, MemberOnline = 202;  // greetings
 };
 
 // `params` fill the gaps in its text; text keys are translated.

@@ -82,13 +82,17 @@ static void number(std::vector<RankDetail>& list) {
     for (int rank = 0; RankDetail & entry : list) entry.RankData.Rank = ++rank;
 }
 
+void putInOrder(std::vector<RankDetail>& list) {
+    std::ranges::stable_sort(list, {}, [](auto& one) { return std::pair(-one.RankData.Value, one.RankData.RankTm); });
+    number(list);
+}
+
 std::vector<RankDetail> rankAmong(const std::vector<Player*>& players, int rankType, std::int64_t least) {
     std::vector<RankDetail> list;
     for (Player* player : players)
         if (std::int64_t value = rankings().at(rankType).valueOf(*player); value >= least)
             list.push_back(standingOf(*player, rankType, value));
-    std::ranges::stable_sort(list, {}, [](auto& one) { return std::pair(-one.RankData.Value, one.RankData.RankTm); });
-    number(list);
+    putInOrder(list);
     return list;
 }
 

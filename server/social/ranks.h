@@ -16,5 +16,7 @@ struct Ranking {
 bool addRanking(int rankType, const Ranking& ranking);
 #define RANKING(Type, ...) [[maybe_unused]] static const bool ranks_##Type = addRanking(ERankType::Type, __VA_ARGS__);
 
-// The players with at least that value, best first. If values are equal, the one who reached it first leads.
-std::vector<RankDetail> rankAmong(const std::vector<Player*>& players, int rankType, std::int64_t least = 1);
+// Best first, with their ranks. If values are equal, the one who reached it first leads.
+void putInOrder(std::vector<RankDetail>& list);
+std::vector<RankDetail> rankAmong(const std::vector<Player*>& players, int rankType,
+                                  std::int64_t least = 1);  // with at least that value

@@ -21,7 +21,7 @@ static std::int64_t guildOf(const Player& player) { return player.read(g_GameDat
 static Kept<Lines> channelOf(const Player& player, int channel) {
     return channel == EChatType::ELegion ? guildChat(guildOf(player)) : worldChat;
 }
-static bool isHis(const Player& player, int channel) {
+static bool isIn(const Player& player, int channel) {
     return channel == EChatType::EWorld || (channel == EChatType::ELegion && guildOf(player));
 }
 
@@ -40,7 +40,7 @@ ChatInfo lineBy(const Player& sender, std::string text) {
 
 void needToWrite(const Player& player, int channel) {
     needFunction(player, EFuncType::Chat);
-    need(channel == EChatType::EPrivate || isHis(player, channel));
+    need(channel == EChatType::EPrivate || isIn(player, channel));
     need(secondsToWait(player.read(lastWritten), channel, double(serverTime())) <= 0, EErrorCode::Cooling);
 }
 
@@ -101,7 +101,7 @@ static const Lines& historyOf(Player& player, int channel) {
 SERVE(CS_Chat_Data) {
     need(req.Start >= 0);
     ack.ChatType = req.ChatType;
-    if (!isHis(player, req.ChatType)) return;
+    if (!isIn(player, req.ChatType)) return;
     const Lines& lines = historyOf(player, req.ChatType);
     for (auto left = std::ssize(lines) - req.Start; left > 0 && std::ssize(ack.ChatList) < PageLines;)
         ack.ChatList.push_back(lines[std::size_t(--left)]);

@@ -8,6 +8,8 @@
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/tasks.h"
+#include "server/common/things.h"
+#include "server/modes/attempts.h"
 #include "server/modes/big_boss.h"
 #include "server/social/ranks.h"
 
@@ -83,7 +85,7 @@ NEW_DAY(worldBoss) {
 static WorldBossDetail detailOf(Player& player) {
     auto& boxes = player[bossDay].boxes;
     if (boxes.empty())
-        for (auto& row : qnWorldBossHurtAwardTable) boxes.push_back({row.hurt, drawFromPool(row.pid)});
+        for (auto& row : qnWorldBossHurtAwardTable) boxes.push_back({row.hurt, drawFromBox(row.pid)});
     return {boxes};
 }
 
@@ -97,17 +99,15 @@ SERVE(GS_WorldBoss_Data) { tellState(player, ack); }
 
 // ---- Fights
 
-static WorldBossInfo& bossInHisHours(Player& player) {
+static WorldBossInfo& openBoss(Player& player) {
     needFunction(player, EFuncType::WorldBoss);
     auto& boss = player[g_GameData::WorldBossInfo];
     need(Period{boss.StartTm, boss.EndTm}.isOpen(), EErrorCode::NotInOpenTime);
     return boss;
 }
 
-static void needAttempt(const WorldBossInfo& boss) { need(boss.CombatCount < boss.DailyCount, EErrorCode::NoAttempts); }
-
 static WorldBossInfo& bossToFight(Player& player, int bossId) {
-    auto& boss = bossInHisHours(player);
+    auto& boss = openBoss(player);
     need(bossId == boss.Bid, EErrorCode::DataChanged);
     needAttempt(boss);
     return boss;
@@ -173,11 +173,8 @@ SERVE(GS_WorldBoss_SaoDang) {
 }
 
 SERVE(GS_WorldBoss_BuyCombat) {
-    auto& boss = bossInHisHours(player);
-    need(boss.BuyCombat + req.Count <= kWorldBossBaseTable->buyLimit, EErrorCode::LimitReached);
-    player.pay(EMoneyType::Diamond, kWorldBossBaseTable->buyCost * req.Count);
-    boss.BuyCombat += req.Count;
-    boss.DailyCount += req.Count;
+    auto& boss = openBoss(player);
+    buyAttempts(player, boss, req.Count, kWorldBossBaseTable->buyCost, kWorldBossBaseTable->buyLimit);
     ack.WorldBossInfo = boss;
 }
 

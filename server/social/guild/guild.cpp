@@ -131,10 +131,10 @@ static void tell(Player& player) {
 
 // Otherwise another guild could admit the player much later, as soon as they are free again.
 static void withdrawApplications(Player& player) {
-    auto isHis = [&](const GuildApplication& one) { return one.roleId == player.id(); };
+    auto isTheirs = [&](const GuildApplication& one) { return one.roleId == player.id(); };
     for (const Guild* asked : allGuilds(player.world()))
-        if (std::ranges::any_of(asked->applications, isHis))
-            std::erase_if(editGuild(player.world(), asked->id()).applications, isHis);
+        if (std::ranges::any_of(asked->applications, isTheirs))
+            std::erase_if(editGuild(player.world(), asked->id()).applications, isTheirs);
 }
 
 void admit(Guild& guild, Player& player) {

@@ -5,6 +5,7 @@
 #include "server/common/grown_team.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
+#include "server/common/things.h"
 #include "server/modes/attempts.h"
 #include "server/modes/big_boss.h"
 #include "server/social/guild/guild.h"
@@ -24,7 +25,7 @@ void summonBoss(Guild& guild, int bossId) {
     Seeded forAllGuilds(std::uint64_t(bossId + 1));
     guild.LegionBossInfo = {.BossId = bossId};
     for (auto& box : qnLegionBossHurtAwardTable)
-        guild.LegionBossInfo.HurtList.push_back({box.hurt, drawFromPool(box.pid)});
+        guild.LegionBossInfo.HurtList.push_back({box.hurt, drawFromBox(box.pid)});
     for (auto& member : guild.members) member.hurt = 0;
 }
 
@@ -112,10 +113,7 @@ SERVE(GS_LegionBoss_SaoDang) {
 SERVE(GS_LegionBoss_BuyCombat) {
     bossGuild(player);
     auto& own = player[g_GameData::LegionInfo];
-    need(own.BossInfo.BuyCombat + req.Count <= kLegionBaseTable->boss.dailyBuyNum, EErrorCode::LimitReached);
-    player.pay(EMoneyType::Diamond, kLegionBaseTable->boss.buyDiamond * req.Count);
-    own.BossInfo.BuyCombat += req.Count;
-    own.BossInfo.DailyCount += req.Count;
+    buyAttempts(player, own.BossInfo, req.Count, kLegionBaseTable->boss.buyDiamond, kLegionBaseTable->boss.dailyBuyNum);
     ack.LegionInfo = own;
 }
 

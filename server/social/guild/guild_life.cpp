@@ -75,13 +75,13 @@ static bool isApplicantDue(const Guild& guild) {
 
 static void answerApplications(Player& player) {
     constexpr std::int64_t Thinking = 3;
-    auto isHis = [&](const GuildApplication& one) { return one.roleId == player.id(); };
+    auto isTheirs = [&](const GuildApplication& one) { return one.roleId == player.id(); };
     for (const Guild* asked : allGuilds(player.world())) {
-        auto application = std::ranges::find_if(asked->applications, isHis);
+        auto application = std::ranges::find_if(asked->applications, isTheirs);
         if (application == asked->applications.end() || !isInvented(asked->LegionSetInfo.LeaderId)) continue;
         if (serverTime() < application->time + Thinking) continue;
         Guild& guild = editGuild(player.world(), asked->id());
-        std::erase_if(guild.applications, isHis);
+        std::erase_if(guild.applications, isTheirs);
         if (!guild.isFull() && player.read(g_GameData::LegionInfo).JoinTm <= serverTime()) return admit(guild, player);
     }
 }
