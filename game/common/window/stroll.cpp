@@ -104,7 +104,8 @@ private:
                     if (other != this && standsBehind(*other)) inFront.push_back(toOwn.box(other->nameOnScreen()));
         std::ranges::sort(inFront, {}, &Rect::y);
         Rect own = toOwn.box(nameOnScreen());
-        const float home = own.y -= nameLift_;
+        own.y -= nameLift_;
+        const float home = own.y;
         for (const Rect& other : inFront) {
             Rect shared = own.intersect(other);
             if (shared.width > 0 && shared.height > 0) own.y = other.top() + NameGap;
