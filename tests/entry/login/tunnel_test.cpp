@@ -2,9 +2,9 @@
 // it, or just before the answer comes back, for 5, 20 or 60 seconds. The server must have served it exactly once, the
 // client must end up with the server's data, and the player must be told the same as without the tunnel.
 //
-// The requests come from the server's rules: for each, the test looks for one that the rich player may make right now,
-// so new rules are covered, too. TUNNELS=8 takes each request into all eight tunnels instead of one,
-// SEED=1 looks for others.
+// The requests come from the server's rules, so new rules are covered, too: feature by feature, the rich player makes
+// whatever requests the server accepts, since one often allows the next. TUNNELS=8 takes each request into all eight
+// tunnels instead of one, TUNNELS=0 only lists the requests that it finds no way to make. SEED=1 plays differently.
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/net/net.h"
@@ -13,10 +13,11 @@
 #include "game/common/window/openers.h"
 #include "game/entry/connection/ws_msg_handler.h"
 #include "server/common/battles.h"
+#include "server/common/goods.h"
 #include "server/common/other_server.h"
 #include "tests/patient_game.h"
-#include "tests/server/any_request.h"
 #include "tests/server/battle_result.h"
+#include "tests/server/seen_records.h"
 #include "tests/strict_server.h"
 
 namespace {
@@ -33,6 +34,8 @@ struct tzElsewhereWnd : qnBaseWnd {
     tzElsewhereWnd() : qnBaseWnd("") {}
 };
 
+int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
+
 using Told = std::set<std::string>;  // the windows that have opened
 
 bool isResult(const ServerRule& rule) {
@@ -44,7 +47,12 @@ std::string answerTo(const std::string& request) { return request.substr(0, requ
 class TunnelGame : public PatientGame {
 public:
     TunnelGame() : PatientGame({.start = Start::InGame}) {
-        learn("", fromJson<Json>(player().data.write()));
+        player().world().transact([&] {  // what is bought has awards to take, too
+            for (auto& goods : qnVipShopTable)
+                if (isOnOffer(player(), goods)) deliver(player(), goods);
+        });
+        const Json data = fromJson<Json>(player().data.write());
+        for (auto& section : data.keys()) seen_.learn(section, data[section]);
         g_otherServer.trim = [](Player& player, Message& message) {
             strictServer().trim(player, message);
             if (message.name == awaited) answers.push_back(message);
@@ -54,19 +62,32 @@ public:
         });
     }
 
-    // One that the server would accept now, and that would change something.
+    void ask(const Request& request) {  // without the client
+        Message answer = serveRequest(player(), request.id, fromJson<Json>(request.text));
+        seen_.learn(request.name, fromJson<Json>(answer.text));
+        player().takePushes();
+    }
+
+    // One that the server would accept now, and that would change something. Makes one that would only tell something,
+    // as that may be needed.
     std::optional<Request> find(int id, const ServerRule& rule) {
-        const int Tries = isResult(rule) ? 1 : 300;
+        const int Tries = isResult(rule) ? 1 : 60;
+        std::optional<Request> question;
         for (int tries = 0; tries < Tries;) {
-            auto request = fromJson<Json>(anyRequest(rule.request, [&](auto& field) { return likely(field); }));
+            auto request = fromJson<Json>(seen_.request(rule.request));
             if (isResult(rule))
                 request.set("BattleResult", fromJson<Json>(toJson(resultOf(openBattleOf(player()), 3))));
             auto changes = tryOut(rule, request);
+            if (changes == 0) question = Request{id, rule.request().name, toJson(request)};
             if (changes > 0) return Request{id, rule.request().name, toJson(request)};
             tries += changes ? 1 : Tries / 10;  // a rule that changes nothing may only tell
         }
+        if (question) ask(*question);
+        answersOnly[id] |= question.has_value();
         return {};
     }
+
+    std::map<int, bool> answersOnly;  // by rule: whether it has been made without changing anything
 
     bool accepts(const ServerRule& rule, const Request& request) {
         return tryOut(rule, fromJson<Json>(request.text)) > 0;
@@ -76,14 +97,14 @@ public:
     void putBack(const std::map<std::string, std::string>& before) {
         player().data = {};
         player().data.load(before);
-        g_GameData::own.read(fromJson<Json>(player().data.write()));
     }
 
     void expectNothingLost(const Request& request, const Tunnel& tunnel) {
         SCOPED_TRACE(format("%s %s, %d, %g s", request.name, request.text, int(tunnel.breaks), tunnel.seconds));
         closeWindows();
+        const auto before = fromJson<Json>(player().data.write());
+        g_GameData::own.read(before);
         run(0.1);
-        const auto before = fromJson<Json>(g_GameData::own.write());
         awaited = answerTo(request.name);
         answers.clear();
         told_.clear();
@@ -100,6 +121,7 @@ public:
         pass(tunnel.seconds, 1);
         Told told = listen();
         ASSERT_EQ(answers.size(), 1u) << "served exactly once";
+        seen_.learn(request.name, fromJson<Json>(answers[0].text));
         expectServersData();
 
         const auto answer = fromJson<Json>(answers[0].text);
@@ -119,23 +141,9 @@ public:
         if (!std::ranges::includes(told, usual)) usual = replay();
         EXPECT_TRUE(std::ranges::includes(told, usual))
             << testing::PrintToString(told) << " instead of " << testing::PrintToString(usual);
-        g_GameData::own.read(fromJson<Json>(player().data.write()));
     }
 
 private:
-    void learn(const std::string& field, const Json& value) {
-        if (value.isMap())
-            for (auto& key : value.keys()) learn(key, value[key]);
-        else if (value.isList())
-            for (auto& item : value) learn(field, item);
-        else known_[field].insert(toJson(value));
-    }
-    std::string likely(const std::string& field) {
-        auto& values = known_[field];
-        if (values.empty() || random(0, 2) == 0) return anyOf(LikelyValues);
-        return *std::next(values.begin(), random(0, int(values.size()) - 1));
-    }
-
     // How many records it would change; -1: it would be refused, or answered in another way each time.
     int tryOut(const ServerRule& rule, const Json& request) {
         int changes = -1;
@@ -190,13 +198,11 @@ private:
 
     static inline std::string awaited;
     static inline std::vector<Message> answers;
-    std::map<std::string, std::set<std::string>> known_;  // ids and other values in the player's data, by field
+    SeenRecords seen_;
     Told told_;
     Listeners shown_;
 };
 }
-
-static int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
 
 constexpr int Parts = 8;  // which the test run can spread over several cores
 namespace {
@@ -207,10 +213,16 @@ TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
     seedRandom(std::uint64_t(GetParam() + Parts * setting("SEED", 0)));
     TunnelGame game;
     const int each = setting("TUNNELS", 1);
-    int kinds = 0, place = 0;
+    int kinds = 0;
+    std::set<int> taken;  // the rules that have been in a tunnel
     auto take = [&](int id, const ServerRule& rule) {
         auto request = game.find(id, rule);
-        if (!request) return;
+        if (!request) return false;
+        const bool isNew = taken.insert(id).second;
+        if (!isNew || !each) {
+            game.ask(*request);
+            return isNew;
+        }
         const auto before = game.player().data.texts();
         for (int i = 0; i < each; ++i) {
             if (i) game.putBack(before);
@@ -219,16 +231,32 @@ TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
             if (request) game.expectNothingLost(*request, Tunnels[(kinds + i) % Tunnels.size()]);
         }
         ++kinds;
+        return true;
     };
+    std::map<std::string, std::vector<std::pair<int, const ServerRule*>>> features;
     for (auto& [id, rule] : allRules()) {
-        if (!rule.request().name.starts_with("GS_") || rule.request().name.starts_with("GS_Test_")) continue;
-        if (++place % Parts != GetParam()) continue;
-        const std::string before = openBattleOf(game.player()).UUID;
-        if (!isResult(rule)) take(id, rule);
-        if (openBattleOf(game.player()).UUID == before) continue;
-        for (auto& [result, ends] : allRules())
-            if (isResult(ends)) take(result, ends);
+        const std::string& name = rule.request().name;
+        if (name.starts_with("GS_") && !name.starts_with("GS_Test_") && !isResult(rule))
+            features[SeenRecords::wordsOf(name).front()].emplace_back(id, &rule);
     }
-    EXPECT_GT(kinds, 10) << "the test no longer finds requests that the server accepts";
+    int place = 0;
+    for (auto& [feature, rules] : features) {
+        if (++place % Parts != GetParam()) continue;
+        constexpr int IdleRounds = 4;  // without a new request
+        for (int idle = 0; idle < IdleRounds; ++idle) {
+            for (int next : getRandomIndex(int(rules.size()), int(rules.size()))) {
+                auto& [id, rule] = rules[next - 1];
+                if (taken.contains(id) && random(0, 1)) continue;
+                const std::string before = openBattleOf(game.player()).UUID;
+                if (take(id, *rule)) idle = 0;
+                if (openBattleOf(game.player()).UUID == before) continue;
+                for (auto& [result, ends] : allRules())
+                    if (isResult(ends)) take(result, ends);
+            }
+        }
+        for (auto& [id, rule] : rules)
+            if (!each && !taken.contains(id) && !game.answersOnly[id]) std::puts(rule->request().name.c_str());
+    }
+    EXPECT_GT(taken.size(), 10u) << "the test no longer finds requests that the server accepts";
 }
 INSTANTIATE_TEST_SUITE_P(Part, InATunnel, testing::Range(0, Parts));
