@@ -46,7 +46,8 @@ void Gate::update() {
     });
     if (std::exchange(lastSecond_, serverTime()) != serverTime()) {
         for (auto& session : playing()) {
-            session->role->world().transact([&] { passTime(*session->role); });
+            if (int code = session->role->world().transact([&] { passTime(*session->role); }))
+                warning("a rule of the server stops the time for role %d: error %d", session->role->id(), code);
             push();  // at once: a later transaction that fails would drop these, too
         }
     }
