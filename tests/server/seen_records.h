@@ -90,7 +90,7 @@ private:
                 for (auto source : found->second) ++shared[source];
         if (shared.empty()) return nullptr;
         auto best = shared.begin();
-        for (int tries = 0; tries < 5; ++tries) {
+        for (int tries = 0, most = random(1, 5); tries < most; ++tries) {
             auto other = std::next(shared.begin(), random(0, int(shared.size()) - 1));
             if (!tries || other->second > best->second) best = other;
         }
@@ -99,6 +99,9 @@ private:
     static std::string valueIn(const Fields* record, const std::string& field) {
         if (!record) return "";
         if (auto same = record->find(field); same != record->end()) return same->second;
+        static const std::map<std::string, std::string> OtherNames{{"PlayerId", "RoleId"}, {"HeroTid", "TemplateId"}};
+        if (auto other = OtherNames.find(field); other != OtherNames.end())
+            if (auto same = record->find(other->second); same != record->end()) return same->second;
         std::vector<std::string> ids;
         for (auto& [name, value] : *record)
             if (isId(field) && isId(name)) ids.push_back(value);

@@ -242,7 +242,7 @@ TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
     int place = 0;
     for (auto& [feature, rules] : features) {
         if (++place % Parts != GetParam()) continue;
-        constexpr int IdleRounds = 4;  // without a new request
+        constexpr int IdleRounds = 6;  // without a new request
         for (int idle = 0; idle < IdleRounds; ++idle) {
             for (int next : getRandomIndex(int(rules.size()), int(rules.size()))) {
                 auto& [id, rule] = rules[next - 1];
