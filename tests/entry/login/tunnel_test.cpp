@@ -80,7 +80,7 @@ public:
             auto changes = tryOut(rule, request);
             if (changes == 0) question = Request{id, rule.request().name, toJson(request)};
             if (changes > 0) return Request{id, rule.request().name, toJson(request)};
-            tries += changes ? 1 : Tries / 10;  // a rule that changes nothing may only tell
+            tries += changes ? 1 : std::max(1, Tries / 10);  // a rule that changes nothing may only tell
         }
         if (question) ask(*question);
         answersOnly[id] |= question.has_value();
