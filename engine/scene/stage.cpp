@@ -149,9 +149,10 @@ void Stage::touchUp(int id, Point at) {
     fingers_.erase(fingers_.begin() + (held - fingers_.data()));
     last.touch.previous = last.touch.position;
     last.touch.position = at;
-    const bool taps = last.meant && !last.kept && last.taker();
-    const Weak<Node> thing = taps ? tappedThing(*last.taker(), last.touch.start) : nullptr;
+    const bool tries = last.meant && !last.kept && last.taker();
+    const Weak<Node> thing = tries ? tappedThing(*last.taker(), last.touch.start) : nullptr;
     const Point tapped = thing && thing->contains(at) ? at : last.touch.start;  // a finger may end just beside it
+    const bool taps = thing && thing->contains(tapped);                         // unless it has moved away
     tell(last, last.meant || last.kept ? &Node::onTouchEnded : &Node::onTouchCancelled);
     if (taps) noteTap(thing, tapped);
     if (onAnyTouch) onAnyTouch(last.touch);
