@@ -172,7 +172,9 @@ TEST_P(NewDay, LeavesEveryViewWhereItIs) {
         send(GS_Game_Data_Req{}, Quiet{});
         game.run(1);
         for (auto& [view, place] : places)
-            if (view) EXPECT_LT((static_cast<ScrollView&>(*view).scrolled() - place).length(), Row) << view->id;
+            if (view) {
+                EXPECT_LT((static_cast<ScrollView&>(*view).scrolled() - place).length(), Row) << view->id;
+            }
     }
 }
 INSTANTIATE_TEST_SUITE_P(Shares, NewDay, testing::Range(0, Shares));

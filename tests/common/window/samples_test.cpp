@@ -13,9 +13,10 @@ class Samples : public testing::TestWithParam<Phone> {};
 }
 
 static void expectFullScenes(const Node& node) {
-    if (auto* scene = dynamic_cast<const qnCombatScene*>(&node); scene && scene->getSceneId())
+    if (auto* scene = dynamic_cast<const qnCombatScene*>(&node); scene && scene->getSceneId()) {
         EXPECT_GE(scene->children().front()->screenRect().top(), scene->parent()->screenRect().top() - 1)
             << "nothing is drawn above scene " << scene->getSceneId();
+    }
     for (const Node* child : node.children()) expectFullScenes(*child);
 }
 

@@ -199,7 +199,9 @@ TEST(ShopRoad, APurchaseWithoutItsOrderGetsANewOneUnlessAnotherRoleWaitsForIt) {
         payOrderInfoSend(getIapIdBygoodsId(EChannelType::iOS, Goods), "");
         phone.answer();
         phone.run(0.5);
-        if (waits) EXPECT_EQ(phone.notice(), "A purchase waits for another of your characters.");
+        if (waits) {
+            EXPECT_EQ(phone.notice(), "A purchase waits for another of your characters.");
+        }
         EXPECT_TRUE(phone.bought(waits ? 0 : 1));
     }
 }
