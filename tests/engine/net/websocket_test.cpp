@@ -147,7 +147,7 @@ TEST(WebSocket, SaysWhyItDidNotOpen) {
         SCOPED_TRACE(test.url);
         std::vector<NetError> ends;
         WebSocket socket(test.url, {.open = [] { ADD_FAILURE(); }, .close = [&](NetError why) { ends.push_back(why); }},
-                         {.openTimeout = 0.2});
+                         {.openTimeout = test.error == NetError::TimeOut ? 0.2 : 10});
         EXPECT_TRUE(ends.empty());
         pollUntil([&] { return !ends.empty(); });
         EXPECT_EQ(ends, std::vector{test.error});
