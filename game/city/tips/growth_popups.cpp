@@ -186,7 +186,7 @@ WINDOW(tzShowHeroFateWnd, [] {
     HeroInfo hero = anyHero();
     const HeroFateRow& fate = qnFateHeroTable.records().front();
     hero.FateHeroList = {{fate.id, 2}};
-    openWnd<tzShowHeroFateWnd>(fate, hero, *g_GameData::HeroList->at(0));
+    openWnd<tzShowHeroFateWnd>(fate, hero, *g_GameData::HeroList->at(1));
     finishTopPopup();
 })
 WINDOW(tzShowHeroJinjieWnd, [] {

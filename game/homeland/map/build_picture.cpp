@@ -23,6 +23,8 @@ void tzHomeLandBuildAnim::refresh(int type, int level) {
     effectBuild.setRandomStartTime();
 }
 
+std::string tzHomeLandBuildAnim::shining(bool lit) const { return format(lit ? "%d_on" : "%d_off", look_); }
+
 float tzHomeLandBuildAnim::height() const { return spriteIcon.size().height - Foot; }
 
 void tzHomeLandBuildAnim::arrange() {

@@ -13,8 +13,9 @@ public:
     void refresh(int type, int level);
     void setIconOpacity(float opacity) { spriteIcon.opacity = opacity; }
     void setIconGray(bool grey) { spriteIcon.grey = grey; }
-    int look() const { return look_; }  // the number of its picture and of its animations
-    float height() const;               // from its lowest corner to its top, unscaled
+    std::string shining(bool lit) const;  // the main tower's animation
+    int look() const { return look_; }    // the number of its picture and of its animations
+    float height() const;                 // from its lowest corner to its top, unscaled
     void arrange() override;
 
 private:

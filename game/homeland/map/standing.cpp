@@ -74,12 +74,10 @@ tzHomeLandMainBuild::tzHomeLandMainBuild(Node& map)
     }
 }
 
-std::string tzHomeLandMainBuild::shining() const { return format(light_ > 0 ? "%d_on" : "%d_off", uiEffect.look()); }
-
 // The first light is the tower's own. Each further one belongs to a small tower.
 void tzHomeLandMainBuild::showLight(int light) {
     light_ = std::clamp(light, 0, MostHomeLight);
-    uiEffect.effectBuild.setAnimation(shining(), true);
+    uiEffect.effectBuild.setAnimation(uiEffect.shining(light_ > 0), true);
     for (int n = 0; Node * mark : Panel(marks_).part("marks").children()) Panel(*mark).show("lit", n++ < light_);
     for (int n = 1; auto* tower : effectXiao) {
         tower->setAnimation(n < light_ ? format("1_on%d", n) : "1_off", true);
@@ -88,7 +86,7 @@ void tzHomeLandMainBuild::showLight(int light) {
 }
 
 void tzHomeLandMainBuild::mainTowerUp() {
-    uiEffect.effectBuild.playAnimationOnce(format("%d_on_in", uiEffect.look()), shining());
+    uiEffect.effectBuild.playAnimationOnce(format("%d_on_in", uiEffect.look()), uiEffect.shining(light_ > 0));
     for (int n = 1; n < light_; ++n) effectXiao[n - 1]->playAnimationOnce(format("1_on%d_in", n), format("1_on%d", n));
 }
 

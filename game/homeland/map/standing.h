@@ -40,8 +40,6 @@ public:
     void refreshOwnSigns();  // its arrow, and fireworks for a level not yet seen on this device
 
 private:
-    std::string shining() const;
-
     int light_ = 0;
     Node& marks_;
     std::vector<qnUIAnimation*> effectXiao;

@@ -117,7 +117,7 @@ static Rows scoutRows(const HomeBuild& airship) {
 
 HomeQueuePanel::HomeQueuePanel(Panel panel) : panel_(panel) {
     panel_.onTap("slide", [this] { onTaskMove(); });
-    panel_.badge("slide", [] {
+    panel_.badge("arrow", [] {
         bool builder = home->haveIdleBuildQueue() && (home->hasBuildCreateNotify() || home->hasBuildUpgradeQueue());
         return builder || (home->haveIdleTechQueue() && home->getHomeTechCanUpgrade());
     });

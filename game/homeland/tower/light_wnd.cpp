@@ -4,6 +4,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
 #include "game/homeland/building/attributes.h"
+#include "game/homeland/map/build_picture.h"
 #include "game/homeland/queues/work_panel.h"
 #include "game/homeland/windows.h"
 
@@ -24,6 +25,8 @@ public:
         int light = homeland().MapInfo.MainTower.Light;
         text("title", nameAndLevel(*tower));
         showBuildPicture(*this, tower->Type, tower->Level);
+        auto& picture = part<tzHomeLandBuildAnim>("building");
+        picture.effectBuild.setAnimation(picture.shining(light > 0), true);
         setHomelandAttrTip(panel("figure"), tower->Type, levelText(levelOf(*tower)));
         part("shine").opacity = float(light) / MostHomeLight;
         for (int lamp = 0; Node * place : part("lamps").children()) Panel(*place).show("lit", lamp++ < light);
