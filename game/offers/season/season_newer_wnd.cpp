@@ -100,8 +100,8 @@ private:
 
 void showSeasonNewerWnd(const std::string& tab) { openWnd<tzSeasonNewerWnd>(tab); }
 
-WINDOW(tzSeasonNewerWnd, [] {  // as if it were held this month
+WINDOW(tzSeasonNewerWnd, [] {  // as if it were held this month, after all others
     g_GameData::SeasonNewerInfo.edit() = {.EndTm = g_GameData::SeasonInfo->EndTm,
-                                          .RaceYm = g_GameData::SeasonInfo->RaceYm};
+                                          .RaceYm = qnSeasonHeroTable.records().back().month};
     showSeasonNewerWnd();
 })
