@@ -5,6 +5,7 @@
 #include "engine/draw/allowance.h"
 #include "engine/draw/glyphs.h"
 #include "engine/draw/screen.h"
+#include "engine/draw/words.h"
 
 namespace {
 
@@ -348,11 +349,18 @@ private:
         PangoAttrList* list = pango_attr_list_new();
         if (heavier(style) > 0 && !languageRunsLeft)
             pango_attr_list_insert(list, pango_attr_letter_spacing_new(int(heavier(style) * Spacing / unit)));
-        for (auto plus = of.find('+'); plus != of.npos; plus = of.find('+', plus + 1)) {
-            PangoAttribute* together = pango_attr_allow_breaks_new(false);  // Thai would part it from its number
-            together->start_index = guint(plus);
-            together->end_index = guint(std::min(of.find_first_not_of("0123456789", plus + 1), of.size()));
+        auto keepTogether = [list](std::size_t begin, std::size_t end) {
+            PangoAttribute* together = pango_attr_allow_breaks_new(false);
+            together->start_index = guint(begin);
+            together->end_index = guint(end);
             pango_attr_list_insert(list, together);
+        };
+        // Thai would part a plus from its number.
+        for (auto plus = of.find('+'); plus != of.npos; plus = of.find('+', plus + 1))
+            keepTogether(plus, std::min(of.find_first_not_of("0123456789", plus + 1), of.size()));
+        for (std::size_t at = 0, length; at < of.size(); at += std::max<std::size_t>(length, 1)) {
+            length = wordLength(std::string_view(of).substr(at));
+            if (length) keepTogether(at, at + length);
         }
         pango_layout_set_attributes(layout, list);
         pango_attr_list_unref(list);

@@ -217,4 +217,16 @@ TEST(Texts, ThaiKeepsAPlusWithItsNumber) {
     setTextLanguage("en");
 }
 
+TEST(Texts, KoreanAndJapaneseNamesBreakBetweenWords) {
+    auto widest = [](std::string_view text, std::string_view longestWord) {
+        float room = 1.3f * shapeText(longestWord, {})->size.width;
+        return shapeText(text, {.wrapWidth = room})->size.width;
+    };
+    setTextLanguage("ja");
+    EXPECT_EQ(widest("黄金・レオニダス", "レオニダス"), shapeText("レオニダス", {})->size.width);
+    setTextLanguage("ko");
+    EXPECT_EQ(widest("얼려 버립니다", "버립니다"), shapeText("버립니다", {})->size.width);
+    setTextLanguage("en");
+}
+
 }

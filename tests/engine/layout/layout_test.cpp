@@ -138,6 +138,7 @@ TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
         return std::ceil(label.size().height / label.wanted().height);
     };
     EXPECT_EQ(lines("Tagespakete"), 1);
+    EXPECT_EQ(lines("ミルティアデス"), 1);
     EXPECT_GT(lines("Geschicklichkeitsstein"), 1);  // smaller text would be unreadable
 }
 
