@@ -149,13 +149,15 @@ private:
 };
 }
 
-// Adds a small picture, shown while `when` returns true.
+// Adds a small picture, shown while `when` returns true. It sits on the node's corner, or, as a button without a
+// background has no corner to be seen, on that of the button's part `marked`.
 void Panel::mark(std::string_view id, std::string_view picture, Point inward, std::function<bool(Node&)> when) const {
     Node& node = part(id);
+    Node* marked = dynamic_cast<Button*>(&node) ? node.find("marked") : nullptr;
     std::string name = std::string(picture) + " on " + std::string(id);
     auto* sprite = node.findAs<Sprite>(name);
     if (!sprite) {
-        sprite = &node.add<Mark>(picture, inward);
+        sprite = &(marked ? *marked : node).add<Mark>(picture, inward);
         sprite->id = name;
         sprite->setOrder(1000);
         move(*sprite, {Motion::Pulse});
