@@ -101,9 +101,8 @@ private:
         std::string id = event.BaseInfo.UUID;
         head.item("icon").refreshAward(EResourceType::Hero, event.BaseData.HeroTid, 1, {.name = false});
         head.show("chosen", id == uuid());
-        head.badge("icon", [id] {
-            return kOperateHandler->hasTimeHeroBarGift(id) || kOperateHandler->hasTimeHeroScoreGift(id);
-        });
+        head.badge(
+            "", [id] { return kOperateHandler->hasTimeHeroBarGift(id) || kOperateHandler->hasTimeHeroScoreGift(id); });
         head.onTap("icon", [this, id] {
             if (auto* chosen = kOperateHandler->getTimeHeroInfoByActId(id)) timeHeroInfo = *chosen;
             refresh();

@@ -48,10 +48,10 @@ void showRateLuckyDiamondWnd(int needVip) { openWnd<tzRateLuckyDiamondWnd>(needV
 
 WINDOW(tzRateWnd, [] {
     constexpr int Caesar = 1001;
-    std::vector<RateEntry> entries{{{EResourceType::Hero, Caesar, 1}, "0.10%"}};
-    for (int count : {1, 5}) entries.push_back({{EResourceType::HeroFrag, Caesar, count}, "19.95"});
+    std::vector<RateEntry> entries{{{EResourceType::Hero, Caesar, 1}, percent(0.1, 2)}};
+    for (int count : {1, 5}) entries.push_back({{EResourceType::HeroFrag, Caesar, count}, percent(19.95, 2)});
     for (int kind : {EMoneyType::Gold, EMoneyType::HeroExp, EMoneyType::Diamond})
-        entries.push_back({{EResourceType::Money, kind, 200}, "20.00"});
+        entries.push_back({{EResourceType::Money, kind, 200}, percent(20, 2)});
     showRateWnd(entries, true);
 })
 WINDOW(tzRateLuckyDiamondWnd, [] { showRateLuckyDiamondWnd(kLuckyDiamondTable->awardList.front().needVip); })
