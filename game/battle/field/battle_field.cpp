@@ -68,6 +68,14 @@ void BattleField::onTick(float dt) {
     if (dt > 0) ground_.speed = std::exchange(owed_, 0) / dt;
 }
 
+// On tall phones, the scene is wider than the screen. The fighters stay as wide as it, in the middle of their ground.
+void BattleField::arrange() {
+    const Node& scene = *parent();
+    const float fit = std::min(1.f, scene.parent()->size().width / (FieldSize.width * scene.scale.x));
+    scale = {fit, fit};
+    position = Point{FieldSize.width / 2, (LowestRow + FieldDepth) / 2} * (1 - fit);
+}
+
 int BattleField::depthOf(const HeroView& view) const {
     const qnHero& hero = view.hero;
     if (battle_.dark.attacker() == &hero) return Depth::Caster;

@@ -15,6 +15,7 @@ public:
     void take(const Cue& cue);
     void update(double battleSeconds);  // call after taking the cues of that time
     void onTick(float dt) override;
+    void arrange() override;  // keeps both teams in sight
 
     HeroView* viewOf(const qnHero* hero) const;  // null: not on the field
     FlagFigure& flagOf(int side) const { return *flags_[side - ForceType::Left]; }

@@ -75,6 +75,19 @@ TEST(Field, QuickNumbersOfOneFighterCanAllBeRead) {
     EXPECT_GT(heights[1] - heights[2], 30);
 }
 
+TEST(Field, BothTeamsAreInSightOnATallPhone) {
+    constexpr int Width = 1080, HalfAFighter = 75;
+    Game game({.start = Start::InGame, .width = Width, .height = 2520});
+    qnCombatTest().play();
+    game.run(0.5);
+    const BattleField& field = findWnd<qnCombatWnd>()->field();
+    for (qnHero* unit : g_CombatSystem->battle().everybody()) {
+        const Point feet = field.screenPoint(seenAt(unit->fixPosition));
+        EXPECT_GT(feet.x, HalfAFighter);
+        EXPECT_LT(feet.x, Width - HalfAFighter);
+    }
+}
+
 TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
     add(mine(), 1);
     add(theirs(), 1);
