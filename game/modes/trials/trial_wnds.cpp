@@ -110,6 +110,7 @@ private:
         else text("attempts", attemptsText(trial()));
         std::string closed = whyClosed(trialCaps, trial().Level + 1);
         text("limit", closed);
+        show("limit", !closed.empty());
         enable("btnFight", closed.empty());
     }
 
