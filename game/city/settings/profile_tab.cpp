@@ -41,8 +41,8 @@ tzSetWnd_Info::tzSetWnd_Info(Panel page) : Panel(page) {
     onTap("toSlogan", [] { showSloganWnd(g_Self::getSloganId()); });
     onTap("community", [] { openCommunity("/community/#/home"); });
     onTap("logout", [] { send(GL_Game_LoginOut_Req{}); });
-    panel("toStyle").badge("icon", [] { return g_Self::kItemHandler->hasStyleFirstNotify(); });
-    panel("toFrame").badge("icon", [] { return g_Self::kItemHandler->hasHeadFrameFirstNotify(); });
+    badge("toStyle", [] { return g_Self::kItemHandler->hasStyleFirstNotify(); });
+    badge("toFrame", [] { return g_Self::kItemHandler->hasHeadFrameFirstNotify(); });
 }
 
 void tzSetWnd_Info::refresh() const {

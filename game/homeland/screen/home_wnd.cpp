@@ -130,9 +130,9 @@ private:
     }
 
     void wireRedPoints() {
-        panel("build").badge("icon", [] { return home->hasBuildCreateNotify(); });
-        panel("tech").badge("icon", [] { return home->haveIdleTechQueue() && home->getHomeTechCanUpgrade(); });
-        panel("wild").badge("icon", [] { return home->hasWildNotify() || home->hasWildEventCompleted(); });
+        badge("build", [] { return home->hasBuildCreateNotify(); });
+        badge("tech", [] { return home->haveIdleTechQueue() && home->getHomeTechCanUpgrade(); });
+        badge("wild", [] { return home->hasWildNotify() || home->hasWildEventCompleted(); });
         panel("handbook").badge("icon", [] { return home->hasHandbookNotify() || home->hasHandbookTargetNotify(); });
     }
 
