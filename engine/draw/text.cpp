@@ -18,13 +18,12 @@ constexpr float FontSize = 32;
 // Texts shrink to any size, but letters are only made in steps of half a unit.
 float shareOfFont(const TextStyle& style) { return std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f) / FontSize; }
 
-bool lettersAreDense = false;  // Chinese and Japanese: their strokes would run together
-
 // Texts with an outline or a shadow stand on pictures and buttons: they are set heavier, with round corners. By how much
-// their letters grow on each side.
-float heavier(const TextStyle& style) {
+// their letters grow on each side. In Chinese, Japanese and Korean, their strokes would soon run together.
+float heavier(const TextStyle& style, std::string_view text) {
     if (!style.bold || !(style.outline.a || style.shadow.a)) return 0;
-    return std::clamp((style.size - 8) * (lettersAreDense ? 0.018f : 0.042f), 0.f, 3.5f);
+    const bool dense = std::ranges::any_of(text, [](std::uint8_t c) { return c >= 0xE3 && c <= 0xED; });
+    return std::clamp((style.size - 8) * (dense ? 0.018f : 0.042f), 0.f, 3.5f);
 }
 
 struct Pen {
@@ -46,6 +45,7 @@ class ShapedText : public TextBlock {
 public:
     std::vector<Pen> pens;
     TextStyle style;
+    float heavier = 0;  // how much the letters grow on each side
 
     ~ShapedText() override { withQuads().erase(this); }
 
@@ -134,7 +134,7 @@ private:
         withQuads().insert(this);
         scale = wanted;
         epoch = glyphEpoch();
-        float weight = heavier(style) * scale, outline = style.outline.a ? style.outlineWidth * scale : 0;
+        float weight = heavier * scale, outline = style.outline.a ? style.outlineWidth * scale : 0;
         quads.clear();
         quads.reserve(pens.size() * (1 + (style.shadow.a > 0) + (outline > 0)));
         // Layer by layer, so that no letter's outline covers its neighbour.
@@ -270,6 +270,7 @@ public:
           text(style.plain ? std::string(marked) : takeColors(marked, colors)),
           made(std::make_shared<ShapedText>()) {
         made->style = style;
+        made->heavier = heavier(style, text);
         if (g_utf8_validate(text.data(), text.size(), nullptr)) return;
         std::unique_ptr<char, decltype(&g_free)> valid(g_utf8_make_valid(text.data(), text.size()), g_free);
         text = valid.get();
@@ -313,7 +314,7 @@ private:
             }
             addPen(font, glyphs[i].codepoint, x + float(places[i].x_offset) * unit, float(places[i].y_offset) * unit, 0,
                    glyphs[i].cluster);
-            x += float(places[i].x_advance) * unit + heavier(style) * Spacing;
+            x += float(places[i].x_advance) * unit + made->heavier * Spacing;
         }
         if (style.wrapWidth > 0 && x > style.wrapWidth) {
             made->pens.clear();
@@ -347,8 +348,8 @@ private:
         pango_layout_set_font_description(layout, fontOf(style).description);
         pango_layout_set_text(layout, of.data(), int(of.size()));
         PangoAttrList* list = pango_attr_list_new();
-        if (heavier(style) > 0 && !languageRunsLeft)
-            pango_attr_list_insert(list, pango_attr_letter_spacing_new(int(heavier(style) * Spacing / unit)));
+        if (made->heavier > 0 && !languageRunsLeft)
+            pango_attr_list_insert(list, pango_attr_letter_spacing_new(int(made->heavier * Spacing / unit)));
         auto keepTogether = [list](std::size_t begin, std::size_t end) {
             PangoAttribute* together = pango_attr_allow_breaks_new(false);
             together->start_index = guint(begin);
@@ -425,7 +426,6 @@ TextRef shapeText(std::string_view text, const TextStyle& style) {
 void setTextLanguage(const std::string& code, const std::string& font) {
     PangoLanguage* language = pango_language_from_string(code.c_str());
     languageRunsLeft = pango_language_matches(language, "ar");
-    lettersAreDense = pango_language_matches(language, "zh;ja");
     languageFont = languageRunsLeft ? font + ",Noto Sans Arabic" : font;  // otherwise any Arabic font might be used
     pango_context_set_language(pangoContext(), language);
     fonts.clear();  // the old ones stay alive: letters on the screen still use them

@@ -208,6 +208,18 @@ TEST(Texts, AnArabicSentenceMayBeginWithALatinName) {
     setTextLanguage("en");
 }
 
+TEST(Texts, LettersWithManyStrokesGrowLessBeneathAnOutline) {
+    auto growth = [](const char* text) {
+        TextStyle style{.size = 40, .bold = true};
+        const float plain = shapeText(text, style)->size.width;
+        style.outline = Black;
+        return shapeText(text, style)->size.width - plain;
+    };
+    EXPECT_GT(growth("gift"), 0);
+    for (const char* dense : {"선물코드", "繁體中文", "レジェン"})
+        EXPECT_LT(growth(dense), growth("gift") * 0.6f) << dense;
+}
+
 TEST(Texts, ThaiKeepsAPlusWithItsNumber) {
     setTextLanguage("th");
     float withPlus = shapeText("สปาร์ตาคัส+", {})->size.width;
