@@ -356,9 +356,9 @@ private:
             together->end_index = guint(end);
             pango_attr_list_insert(list, together);
         };
-        // Thai would part a plus from its number.
-        for (auto plus = of.find('+'); plus != of.npos; plus = of.find('+', plus + 1))
-            keepTogether(plus, std::min(of.find_first_not_of("0123456789", plus + 1), of.size()));
+        // A number stays with the sign before it, as in "+5" and "Lv.60".
+        for (auto sign = of.find_first_of("+."); sign != of.npos; sign = of.find_first_of("+.", sign + 1))
+            keepTogether(sign, std::min(of.find_first_not_of("0123456789", sign + 1), of.size()));
         for (std::size_t at = 0, length; at < of.size(); at += std::max<std::size_t>(length, 1)) {
             length = wordLength(std::string_view(of).substr(at));
             if (length) keepTogether(at, at + length);

@@ -220,12 +220,14 @@ TEST(Texts, LettersWithManyStrokesGrowLessBeneathAnOutline) {
         EXPECT_LT(growth(dense), growth("gift") * 0.6f) << dense;
 }
 
-TEST(Texts, ThaiKeepsAPlusWithItsNumber) {
-    setTextLanguage("th");
-    float withPlus = shapeText("สปาร์ตาคัส+", {})->size.width;
-    TextRef wrapped = shapeText("สปาร์ตาคัส+7", {.wrapWidth = withPlus + 1});
-    EXPECT_EQ(wrapped->lines, 2);
-    EXPECT_LT(wrapped->size.width, withPlus - 1);
+TEST(Texts, ALineKeepsASignWithItsNumber) {
+    for (auto [language, begin, number] : {std::array{"th", "สปาร์ตาคัส+", "7"}, {"en", "Opens at Lv.", "60"}}) {
+        setTextLanguage(language);
+        float withSign = shapeText(begin, {})->size.width;
+        TextRef wrapped = shapeText(std::string(begin) + number, {.wrapWidth = withSign + 1});
+        EXPECT_EQ(wrapped->lines, 2) << begin;
+        EXPECT_LT(wrapped->size.width, withSign - 1) << begin;
+    }
     setTextLanguage("en");
 }
 
