@@ -99,9 +99,8 @@ public:
             float before = dt;
             dt = action_->step(node, dt);
             if (dt < 0) return dt;
-            ++done_;
+            if (++done_ != times_) action_->start(node);
             if (times_ < 0 && dt >= before) return -1;  // an endless action that takes no time runs once a frame
-            if (done_ != times_) action_->start(node);
         }
         return dt;
     }
