@@ -166,7 +166,13 @@ void Node::tick(float dt) {
     if (!actions_.empty()) {
         for (std::size_t i = 0, count = actions_.size(); i < count; ++i) {
             Running& running = *actions_[i];
-            if (!running.over && running.action->step(*this, dt) >= 0) running.over = true;
+            if (running.over) continue;
+            try {
+                if (running.action->step(*this, dt) >= 0) running.over = true;
+            } catch (...) {
+                running.over = true;  // otherwise it would fail in every frame, and nothing after it would ever move
+                throw;
+            }
         }
         std::erase_if(actions_, [](auto& running) { return running->over; });
     }

@@ -48,13 +48,16 @@ bool Sequence::begin(Step& step) {
     return true;
 }
 
-void Sequence::tick(float dt) {
+void Sequence::tick(float dt) try {
     while (!paused_ && at_ < steps_.size()) {
         Step& step = *steps_[at_];  // stays valid, even if the step adds others
         if (begin(step) && (dt = step.action->step(*step.node, dt)) < 0) return;
         ++at_;
         begun_ = false;
     }
+} catch (...) {
+    end();  // a step that fails would fail again in every frame
+    throw;
 }
 
 void Sequence::skip() {
