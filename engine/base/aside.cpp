@@ -17,8 +17,8 @@ public:
     void stop() {
         endThreads();
         std::lock_guard lock(mutex_);
+        if (begun_) errands_.push_back(std::move(begun_));
         for (auto& errand : std::exchange(errands_, {})) errand->end_.set_value();
-        begun_.reset();
         alone_ = false;
     }
     void helpFor(double milliseconds) {

@@ -18,3 +18,16 @@ TEST(Aside, WhatTheNewestFrameNeedsGoesFirstAndWhatNobodyHoldsIsNotDone) {
     EXPECT_TRUE(prepared->isDone());
     stopHelpers();
 }
+
+TEST(Aside, AnErrandThatTookAllTheTimeIsReportedAtTheEnd) {
+    helpFor(0);  // this thread does the work
+    bool done = false;
+    auto errand = doAside([&done] {
+        for (double end = threadTime() + 2; threadTime() < end;) continue;
+        done = true;
+    });
+    while (!done) helpFor(1);
+    EXPECT_FALSE(errand->isDone());
+    stopHelpers();
+    EXPECT_TRUE(errand->isDone());
+}
