@@ -45,7 +45,6 @@ public:
 
     void prepareMusic(const std::string& name, bool loop) {
         if (!open && !listened) return;
-        tellBroken();
         music.prepare(name.empty() ? nullptr : musicSource(name, loop));
     }
     void startMusic(float volume) {
@@ -60,7 +59,6 @@ public:
     int effect(const std::string& name, bool loop) {
         int id = ++lastId;
         if (!open) return id;
-        tellBroken();
         std::lock_guard lock(mutex);
         if (auto known = effects.find(name); known != effects.end()) {
             startEffect(id, known->second, loop);
@@ -122,12 +120,10 @@ private:
         if (from.file.empty() && !from.score) warning("no sound \"%s\"", name);
         return from;
     }
-    SoundRef make(const Origin& from) {
+    static SoundRef make(const Origin& from) {
         auto sound = std::make_shared<Sound>();
-        if (!from.file.empty() && !(sound->chunk = Mix_LoadWAV(from.file.c_str()))) {
-            std::lock_guard lock(mutex);
-            broken.push_back(from.file);
-        }
+        if (!from.file.empty() && !(sound->chunk = Mix_LoadWAV(from.file.c_str())))
+            warning("%s can't be played", from.file);
         if (!sound->chunk && from.score) {
             sound->samples = synthesise(*from.score);
             auto bytes = reinterpret_cast<Uint8*>(sound->samples.data());
@@ -136,11 +132,11 @@ private:
         return sound;
     }
 
-    MusicSource musicSource(const std::string& name, bool loop) {
+    static MusicSource musicSource(const std::string& name, bool loop) {
         Origin from = find(name);
         if (from.file.empty() && from.score && loop)
             return [performance = std::make_shared<Performance>(*from.score)] { return performance->next(1); };
-        return [=, this, whole = SoundRef(), at = Uint32(0)]() mutable {
+        return [=, whole = SoundRef(), at = Uint32(0)]() mutable {
             constexpr Uint32 Second = SampleRate * 4;
             if (!whole) whole = make(from);
             if (!whole->chunk) return Samples();
@@ -170,12 +166,6 @@ private:
         return *errand;
     }
 
-    void tellBroken() {  // only this thread may write to the log
-        std::vector<std::string> files;
-        if (std::lock_guard lock(mutex); !broken.empty()) files.swap(broken);
-        for (auto& file : files) warning("%s can't be played", file);
-    }
-
     void startEffect(int id, const SoundRef& sound, bool loop) {
         int channel = sound->chunk ? Mix_PlayChannel(-1, sound->chunk, loop ? -1 : 0) : -1;
         if (channel < 0) return;  // too many at once: nobody would hear it
@@ -195,7 +185,6 @@ private:
     std::map<std::string, SoundRef> effects;
     std::map<std::string, ErrandRef> loading;
     std::map<int, Waiting> waiting;  // effects that are still loading
-    std::vector<std::string> broken;
 };
 
 Player& player() {
