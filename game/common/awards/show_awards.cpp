@@ -34,6 +34,9 @@ void markOwnedHeroes(AwardList& awards) {
             award.bHave = !seen.insert(award.Id).second || getHeroByTemplateId(award.Id);
 }
 
+// Each copy has a card of its own, but an absurd count mustn't fill the memory.
+static std::size_t cardsFor(std::int64_t copies) { return std::clamp<std::int64_t>(copies, 0, 100); }
+
 Next planAwards(AwardList awards) {
     const int answer = Taking::now().message;
     // A late answer opens no window of its own, and no battle result shows its awards.
@@ -47,13 +50,13 @@ Next planAwards(AwardList awards) {
             others.push_back(award);
             if (award.Type == EResourceType::Equip && qnEquipTable[award.Id].quality >= EQuality::Purple &&
                 answer != MSG_ID("GS_Smelt_HeroResetConfirm_Ack"))
-                equips.insert(equips.end(), std::max<std::int64_t>(0, award.Count), award.Id);
+                equips.insert(equips.end(), cardsFor(award.Count), award.Id);
             bool book = award.Type == EResourceType::Props && qnPropsTable[award.Id].type == EPropsType::SkillBook;
             if (auto skill = book ? getSkillByProps(award.Id) : nullptr) skills.push_back(skill->id);
             continue;
         }
         heroes.push_back(award);
-        again.insert(again.end(), std::max<std::int64_t>(0, award.Count - !award.bHave), award);
+        again.insert(again.end(), cardsFor(award.Count - !award.bHave), award);
     }
     if (answer == MSG_ID("GS_Hero_Compose_Ack")) again.clear();
 

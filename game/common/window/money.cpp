@@ -21,7 +21,7 @@ static LayoutTag<Amount> amountTag{"amount", {}, {.like = "label"}};
 MoneyExchange getExchangeMax(int money) {
     auto& today = *g_GameData::ExchangeList;
     auto entry = std::ranges::find(today, money, &MoneyExchangeInfo::MoneyType);
-    return {entry == today.end() ? 0 : entry->Count, qnVipTable[g_Self::getVipLevel()].exchangeMax(money)};
+    return {entry == today.end() ? 0 : std::max(0, entry->Count), qnVipTable[g_Self::getVipLevel()].exchangeMax(money)};
 }
 
 // A gain counts up in ten steps; a loss shows at once, after the same delay.

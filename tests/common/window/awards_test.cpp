@@ -66,6 +66,13 @@ TEST_F(AwardChain, ShowsOneWindowAfterTheOther) {
     for (auto& [awards, seen, answer] : cases) EXPECT_EQ(chain(answer, awards), seen) << awards.size() << answer;
 }
 
+TEST_F(AwardChain, AnAbsurdCountFillsNoMemory) {
+    constexpr std::int64_t Absurd = 1LL << 60;
+    auto fine = std::ranges::find(qnEquipTable, EQuality::Purple, &EquipRow::quality);
+    ASSERT_NE(fine, qnEquipTable.end());
+    planAwards({{EResourceType::Equip, fine->id, Absurd}, {EResourceType::Hero, 1003, Absurd}});
+}
+
 TEST_F(AwardChain, TwoAnswersToOneTapAreBothShown) {
     for (int count : {100, 15}) {
         AwardDelay untilTheFurnaceIsOut(1.5);
