@@ -16,7 +16,6 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
 #include "game/city/main_screen/main_state.h"
-#include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/metrics.h"
@@ -63,8 +62,6 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
     preparePicture(logoPicture());  // paints the first picture while the tables are read
     createDataConfig();
 
-    onPurge(clearBonePoolAnimation);
-    onPurge(purgePictures);
     clickBackSDK = Windows::clickBack;
     updateGlobalTime();
     last_ = getGlobalTime();
