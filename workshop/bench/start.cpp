@@ -87,7 +87,7 @@ void benchEnter() {
         RichClient client;
         g_Login->guid = qnGameCore::getConfigValue(CONFIG_KEY_GUID);
         g_Login->ticket = qnGameCore::getConfigValue(CONFIG_KEY_TICKET);
-        reportEnter(client, "Enter to main screen: he comes back, a graphics card would paint");
+        reportEnter(client, "Enter to main screen: a known player, a graphics card would paint");
     });
     std::filesystem::remove_all(userFolder());
 }

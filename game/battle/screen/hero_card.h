@@ -3,7 +3,8 @@
 #include "game/battle/rules/hero.h"
 #include "game/common/foundation/animation.h"
 
-// Something a hero collects, shown as pips if the maximum is at most five, and otherwise as a number.
+// Something a hero collects, shown as pips if the maximum is at most five, and otherwise as a number. No skill uses it
+// yet.
 struct qnHeroEnergy {
     static constexpr int MostPips = 5;
     bool visible = false;

@@ -59,7 +59,9 @@ void qnWsMsgHandler::opened() {
 }
 
 void qnWsMsgHandler::resumed(const Envelope& message) {
-    if (fromJson<GL_Game_Resume_Ack>(toJson(message.Msg)).Ret != RET_OK) return endSession();
+    GL_Game_Resume_Ack ack;
+    readJson(ack, message.Msg);
+    if (ack.Ret != RET_OK) return endSession();
     begin();
     beat();  // the known server time is out of date
 }

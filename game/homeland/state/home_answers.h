@@ -5,8 +5,8 @@
 #include "game/homeland/state/home_handler.h"
 
 // Replaces a section of the land with the answer's member of that name, if the answer has one.
-#define PUT_HOME(Name)                                                                \
-    [](auto& ack) {                                                                   \
-        if (ack.Name) home->HomelandInfo.Name = std::move(*ack.Name);                 \
+#define PUT_HOME(Name)                                                     \
+    [](auto& ack) {                                                        \
+        if (ack.Name) home->HomelandInfo.Name = std::move(*ack.Name);      \
         else warning("an answer of the homeland lacks its %s", #Name);     \
     }
