@@ -5,7 +5,6 @@
 class Snapshot : public Sprite {
 public:
     explicit Snapshot(Node& source, bool live = false);
-    void retake() { due_ = true; }
     void take(Canvas&);  // at once, for a source that is about to disappear
     void paint(Canvas&, const Transform&, Color, bool grey) override;
 

@@ -12,6 +12,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/openers.h"
 #include "protocol/bag.h"
+#include "protocol/entry_of.h"
 
 namespace {
 class tzOlvanePointConfirmWnd : public qnBaseWnd {
@@ -52,23 +53,17 @@ void tzVoucherShopHandler::addVoucherShopGetWay() {
             for (const AwardInfo& award : one.AwardList) ways_.add(EItemGetWayType::GetWay_VoucherShop, award);
 }
 
-template <class Record, class Key>
-static const Record* findBy(const std::vector<Record>& list, Key Record::* key, const auto& value) {
-    auto found = std::ranges::find_if(list, [&](const Record& record) { return record.*key == value; });
-    return found == list.end() ? nullptr : &*found;
-}
-
 static const ShopCart& cart() { return g_GameData::VoucherShopInfo->ShopCart; }
 
 const VoucherGoodsInfo* tzVoucherShopHandler::getVoucherShopGoodInfo(int goodsId) const {
-    auto* limited = findBy(g_GameData::VoucherShopInfo->LimitTime, &VoucherGoodsInfo::GoodsId, goodsId);
-    return limited ? limited : findBy(g_GameData::VoucherShopInfo->HotSale, &VoucherGoodsInfo::GoodsId, goodsId);
+    auto* limited = entryOf(g_GameData::VoucherShopInfo->LimitTime, &VoucherGoodsInfo::GoodsId, goodsId);
+    return limited ? limited : entryOf(g_GameData::VoucherShopInfo->HotSale, &VoucherGoodsInfo::GoodsId, goodsId);
 }
 
 static void markRecentBuys(VoucherShopInfo& shop) {
     for (auto* list : {&shop.LimitTime, &shop.HotSale})
         for (VoucherGoodsInfo& goods : *list)
-            if (auto* recent = findBy(shop.RecentBuy, &VoucherRecentBuy::GoodsId, goods.GoodsId))
+            if (auto* recent = entryOf(shop.RecentBuy, &VoucherRecentBuy::GoodsId, goods.GoodsId))
                 goods.SaleState = recent->SaleState;
 }
 
@@ -89,14 +84,14 @@ std::vector<VoucherGoodsInfo> tzVoucherShopHandler::getVoucherShopGoodsListByInd
 }
 
 int tzVoucherShopHandler::getGoodCountInShopCart(int goodsId) const {
-    auto* entry = findBy(cart().GoodsList, &CartGoods::GoodsId, goodsId);
+    auto* entry = entryOf(cart().GoodsList, &CartGoods::GoodsId, goodsId);
     return entry ? entry->Count : 0;
 }
 
 int tzVoucherShopHandler::getCountInShopCart(const std::vector<VoucherGoodsInfo>& goods) const {
     int count = 0;
     for (const CartGoods& entry : cart().GoodsList)
-        if (findBy(goods, &VoucherGoodsInfo::GoodsId, entry.GoodsId)) count += entry.Count;
+        if (entryOf(goods, &VoucherGoodsInfo::GoodsId, entry.GoodsId)) count += entry.Count;
     return count;
 }
 
@@ -107,7 +102,7 @@ int tzVoucherShopHandler::getCountInShopCart() const {
 }
 
 const VoucherCouponInfo* tzVoucherShopHandler::getVoucherCouponInfo(std::string_view uuid) const {
-    return findBy(g_GameData::VoucherShopInfo->CouponList, &VoucherCouponInfo::UUID, uuid);
+    return entryOf(g_GameData::VoucherShopInfo->CouponList, &VoucherCouponInfo::UUID, uuid);
 }
 
 const CartCouponResult& tzVoucherShopHandler::getDefaultConpon() const {
@@ -115,11 +110,11 @@ const CartCouponResult& tzVoucherShopHandler::getDefaultConpon() const {
 }
 
 bool tzVoucherShopHandler::isVoucherCouponEnabeld(std::string_view uuid) const {
-    return findBy(cart().AvailableCouponList, &CartCoupon::UUID, uuid);
+    return entryOf(cart().AvailableCouponList, &CartCoupon::UUID, uuid);
 }
 
 std::int64_t tzVoucherShopHandler::getShopCartCouponOffInfo(std::string_view uuid) const {
-    auto* coupon = findBy(cart().AvailableCouponList, &CartCoupon::UUID, uuid);
+    auto* coupon = entryOf(cart().AvailableCouponList, &CartCoupon::UUID, uuid);
     return coupon ? coupon->CouponOff : 0;
 }
 
