@@ -359,9 +359,14 @@ private:
         // A number stays with the sign before it, as in "+5" and "Lv.60".
         for (auto sign = of.find_first_of("+."); sign != of.npos; sign = of.find_first_of("+.", sign + 1))
             keepTogether(sign, std::min(of.find_first_not_of("0123456789", sign + 1), of.size()));
+        // The Thai dictionary would part a foreign name from its last, silent letter.
+        constexpr std::size_t Syllable = 9;  // bytes
+        for (auto silent = of.find("์", Syllable); silent != of.npos; silent = of.find("์", silent + 1))
+            if (std::uint8_t(of[silent - Syllable]) == 0xE0) keepTogether(silent - Syllable, silent + 1);
         for (std::size_t at = 0, length; at < of.size(); at += std::max<std::size_t>(length, 1)) {
             length = wordLength(std::string_view(of).substr(at));
-            if (length) keepTogether(at, at + length);
+            const float width = float(length / 3) * (style.size + made->heavier * Spacing);
+            if (width > 0 && width < 1.03f * style.wrapWidth) keepTogether(at, at + length);  // a wider one must break
         }
         pango_layout_set_attributes(layout, list);
         pango_attr_list_unref(list);

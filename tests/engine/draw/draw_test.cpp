@@ -231,6 +231,13 @@ TEST(Texts, ALineKeepsASignWithItsNumber) {
     setTextLanguage("en");
 }
 
+TEST(Texts, ThaiNamesKeepTheirSilentLetter) {
+    setTextLanguage("th");
+    float withoutSilent = shapeText("แวร์ซินเจโทริก", {})->size.width;
+    EXPECT_LT(shapeText("แวร์ซินเจโทริกซ์", {.wrapWidth = withoutSilent + 1})->size.width, withoutSilent - 1);
+    setTextLanguage("en");
+}
+
 TEST(Texts, KoreanAndJapaneseNamesBreakBetweenWords) {
     auto widest = [](std::string_view text, std::string_view longestWord) {
         float room = 1.3f * shapeText(longestWord, {})->size.width;

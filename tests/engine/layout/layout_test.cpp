@@ -140,6 +140,7 @@ TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
     EXPECT_EQ(lines("Tagespakete"), 1);
     EXPECT_EQ(lines("ミルティアデス"), 1);
     EXPECT_GT(lines("Geschicklichkeitsstein"), 1);  // smaller text would be unreadable
+    EXPECT_EQ(lines("ウェルキンゲトリクス"), 2);
 }
 
 TEST(Layout, AnEndlessWordHoldsUpNoFrame) {
