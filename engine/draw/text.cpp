@@ -360,9 +360,9 @@ private:
         for (auto sign = of.find_first_of("+."); sign != of.npos; sign = of.find_first_of("+.", sign + 1))
             keepTogether(sign, std::min(of.find_first_not_of("0123456789", sign + 1), of.size()));
         // The Thai dictionary would part a foreign name from its last, silent letter.
-        constexpr std::size_t Syllable = 9;  // bytes
+        constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
         for (auto silent = of.find("์", Syllable); silent != of.npos; silent = of.find("์", silent + 1))
-            if (std::uint8_t(of[silent - Syllable]) == 0xE0) keepTogether(silent - Syllable, silent + 1);
+            if (std::uint8_t(of[silent - Syllable]) == 0xE0) keepTogether(silent - Syllable, silent + Letter);
         for (std::size_t at = 0, length; at < of.size(); at += std::max<std::size_t>(length, 1)) {
             length = wordLength(std::string_view(of).substr(at));
             const float width = float(length / 3) * (style.size + made->heavier * Spacing);
