@@ -327,6 +327,7 @@ private:
     void shapeWithPango() {
         static const auto dictionary = std::async(std::launch::async, readThaiDictionary);
         PangoLayout* layout = newLayout(text);
+        evenOut(layout);
         int count = pango_layout_get_line_count(layout);
         int whole = style.maxLines > 0 && count > style.maxLines ? style.maxLines - 1 : count;
         for (int i = 0; i < whole; ++i) addLine(pango_layout_get_line_readonly(layout, i), 0);
@@ -377,6 +378,36 @@ private:
         return layout;
     }
 
+    // Makes centred lines about as long as each other, so that none holds a single word.
+    void evenOut(PangoLayout* layout) const {
+        constexpr int MostLines = 4, Steps = 4;
+        const int lines = pango_layout_get_line_count(layout), room = pango_layout_get_width(layout);
+        if (style.align != TextStyle::Center || room <= 0 || lines < 2) return;
+        if (lines > (style.maxLines > 0 ? style.maxLines : MostLines)) return;
+        auto widthOf = [layout](int line) {
+            PangoRectangle taken;
+            pango_layout_line_get_extents(pango_layout_get_line_readonly(layout, line), nullptr, &taken);
+            return taken.width;
+        };
+        int all = 0, most = 0;
+        for (int i = 0; i < lines; ++i) {
+            all += widthOf(i);
+            most = std::max(most, widthOf(i));
+        }
+        if (widthOf(lines - 1) * 4 > most * 3) return;
+        int least = all / lines, enough = room;
+        pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
+        for (int step = 0; step < Steps; ++step) {
+            const int middle = (least + enough) / 2;
+            pango_layout_set_width(layout, middle);
+            int width = 0;
+            pango_layout_get_size(layout, &width, nullptr);
+            (pango_layout_get_line_count(layout) == lines && width <= room ? enough : least) = middle;
+        }
+        if (enough == room) pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+        pango_layout_set_width(layout, enough);
+    }
+
     void addLine(PangoLayoutLine* line, std::size_t textOffset) {
         int row = int(widths.size()), x = 0;
         if (!row) made->rightToLeft = line->resolved_dir == PANGO_DIRECTION_RTL;
@@ -410,13 +441,17 @@ private:
 };
 
 // A paragraph takes its direction from its first letter, which may belong to a player's name. So an invisible mark goes
-// first.
+// first. Others keep "06-15" and "16-4" from turning round.
 std::string markedRightToLeft(std::string_view text) {
-    constexpr std::string_view Mark = "\u200F";
-    std::string marked(Mark);
-    for (char c : text) {
-        marked += c;
-        if (c == '\n') marked += Mark;
+    constexpr std::string_view ToLeft = "\u200F", ToRight = "\u200E";
+    auto isDigit = [text](std::size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+    std::string marked(ToLeft);
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const bool joins = text[i] == '-' && isDigit(i - 1) && isDigit(i + 1);
+        if (joins) marked += ToRight;
+        marked += text[i];
+        if (joins) marked += ToRight;
+        if (text[i] == '\n') marked += ToLeft;
     }
     return marked;
 }

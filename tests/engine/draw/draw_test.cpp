@@ -238,6 +238,15 @@ TEST(Texts, ThaiNamesKeepTheirSilentLetter) {
     setTextLanguage("en");
 }
 
+TEST(Texts, CentredLinesAreAboutAsLongAsEachOther) {
+    const char* text = "Once anybody gets so far, everybody is rewarded";
+    TextStyle style{.size = 20, .wrapWidth = shapeText(text, {.size = 20})->size.width - 1};
+    EXPECT_GT(shapeText(text, style)->size.width, 0.75f * style.wrapWidth);
+    style.align = TextStyle::Center;
+    EXPECT_EQ(shapeText(text, style)->lines, 2);
+    EXPECT_LT(shapeText(text, style)->size.width, 0.6f * style.wrapWidth);
+}
+
 TEST(Texts, KoreanAndJapaneseNamesBreakBetweenWords) {
     auto widest = [](std::string_view text, std::string_view longestWord) {
         float room = 1.3f * shapeText(longestWord, {})->size.width;
@@ -245,6 +254,7 @@ TEST(Texts, KoreanAndJapaneseNamesBreakBetweenWords) {
     };
     setTextLanguage("ja");
     EXPECT_EQ(widest("黄金・レオニダス", "レオニダス"), shapeText("レオニダス", {})->size.width);
+    EXPECT_EQ(widest("私たちの力になります", "力になります"), shapeText("力になります", {})->size.width);
     setTextLanguage("ko");
     EXPECT_EQ(widest("얼려 버립니다", "버립니다"), shapeText("버립니다", {})->size.width);
     setTextLanguage("en");
