@@ -162,7 +162,9 @@ private:
         else text("time", getPassTime1(secondsUntil(phase() == Ahead ? season.StartTm : season.EndTm)));
     }
 
-    void showCards() const { text("cardCount", "x%d", getResourceMoneyByType(EMoneyType::GradeRaceScore)); }
+    void showCards() const {
+        text("cardCount", "x%s", formatMoney(getResourceMoneyByType(EMoneyType::GradeRaceScore)));
+    }
 
     void showGrade(const GradeRaceFightInfo& fights) {
         constexpr int LooksAhead = 3, LeastBigIndex = 10;
