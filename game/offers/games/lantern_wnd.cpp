@@ -75,7 +75,7 @@ private:
         show("change", chosen && reached != State::END);
         text("wishName", "");
         if (!chosen) return;
-        text("wishName", "%sx%d", getAwardName(chosen->Award.Type, chosen->Award.Id), chosen->Award.Count);
+        text("wishName", "%s x%d", getAwardName(chosen->Award.Type, chosen->Award.Id), chosen->Award.Count);
         showPrize(panel("wish"), chosen->Award, reached, [this] {
             if (this->event()) send(GS_Operate_PrayLanternUltimate_Req{uuid});
         });
