@@ -10,6 +10,7 @@
 constexpr float Comes = 0.125f, Stays = 4, Goes = 0.3f;
 constexpr int GiftLevel = 5;
 constexpr float ToEdge = 6;
+constexpr float WordsWidth = 270;  // as in the layout
 
 static LayoutTag<tzTipTalk> tag{"talk"};
 
@@ -38,11 +39,29 @@ Rect tzTipTalk::bubble() const {
     return {bubble.position.x - bubble.size().width / 2, bubble.position.y, bubble.size().width, bubble.size().height};
 }
 
+// A text that needs two lines is broken in its middle here already, so that its bubble is no wider than they are.
+static std::string inEvenLines(std::string text, const TextStyle& style) {
+    auto width = [&](std::string_view part) { return shapeText(part, style)->size.width; };
+    const float whole = width(text);
+    if (whole <= WordsWidth || whole > 2 * WordsWidth) return text;
+    std::size_t middle = text.npos;
+    float shortest = WordsWidth;
+    for (std::size_t at = text.find(' '); at != text.npos; at = text.find(' ', at + 1)) {
+        const std::string_view all = text;
+        const float longer = std::max(width(all.substr(0, at)), width(all.substr(at + 1)));
+        if (longer > shortest) continue;
+        shortest = longer;
+        middle = at;
+    }
+    if (middle != text.npos) text[middle] = '\n';
+    return text;
+}
+
 void tzTipTalk::say(int kind, const std::string& text) {
     if (!isOn()) return;
     talkType = kind;
     if (text.empty()) return;
-    panel_.text("words", text);
+    panel_.text("words", inEvenLines(text, panel_.part<Label>("words").style()));
     panel_.show("words");
     panel_.show("gift", false);
     visible = true;
