@@ -147,6 +147,8 @@ private:
 
 void showHomeTechWnd(int techId) { openWnd<tzHomeTechWnd>(techId); }
 
-WINDOW(tzHomeTechWnd, [] { withHomeland([] { showHomeTechWnd(homeland().TechInfo.TechList.at(0).TechId); }); })
+WINDOW(tzHomeTechWnd, [] {
+    withHomeland([] { showHomeTechWnd(std::ranges::max(homeland().TechInfo.TechList, {}, &HomeTech::EndTm).TechId); });
+})
 WINDOW(tzHomeTechWnd__Start,
        [] { withHomeland([] { showHomeTechWnd(homeBuildUpgradeRecords(EHomeBuildType::Airship, 1).techId); }); })
