@@ -19,7 +19,12 @@ inline std::string anyValue(const Codec& codec, const AnyLeaf& leaf, int items =
             for (auto& one : codec.record().fields) add("\"" + one.name + "\":", *one.codec, one.name);
             return "{" + parts + "}";
         case Codec::List:
-            for (int i = 0; i < items; ++i) add("", *codec.item, field);
+            if (codec.fixed && field.ends_with("List")) {  // pairs: a thing, and how many of it
+                add("", *codec.item, field.substr(0, field.rfind("List")) + "Id");
+                add("", *codec.item, "Count");
+            } else {
+                for (int i = 0; i < items; ++i) add("", *codec.item, field);
+            }
             return "[" + parts + "]";
         case Codec::Map: add("\"1\":", *codec.item, field); return "{" + parts + "}";
         case Codec::Optional: return anyValue(*codec.item, leaf, items, field, depth + 1);

@@ -2,22 +2,23 @@
 // it, or just before the answer comes back, for 5, 20 or 60 seconds. The server must have served it exactly once, the
 // client must end up with the server's data, and the player must be told the same as without the tunnel.
 //
-// The requests come from the server's rules, so new rules are covered, too: feature by feature, the rich player makes
-// whatever requests the server accepts, since one often allows the next. TUNNELS=8 takes each request into all eight
-// tunnels instead of one, TUNNELS=0 only lists the requests that it finds no way to make. SEED=1 plays differently.
+// The requests come from the server's rules, so new rules are covered, too: feature by feature, a player who has much to
+// do makes whatever requests the server accepts, since one often allows the next. TUNNELS=8 takes each request into all
+// eight tunnels instead of one, TUNNELS=0 only lists the requests that it finds no way to make: tests/server/busy_player.h
+// can help it. SEED=1 plays differently, and FEATURE=Gem plays only with requests such as GS_Gem_Cast.
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/net/net.h"
+#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/any_of.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/openers.h"
 #include "game/entry/connection/ws_msg_handler.h"
 #include "server/common/battles.h"
-#include "server/common/goods.h"
 #include "server/common/other_server.h"
 #include "tests/patient_game.h"
 #include "tests/server/battle_result.h"
-#include "tests/server/seen_records.h"
+#include "tests/server/busy_player.h"
 #include "tests/strict_server.h"
 
 namespace {
@@ -42,20 +43,34 @@ bool isResult(const ServerRule& rule) {
     return std::ranges::count(rule.request().fields, "BattleResult", &RecordType::Field::name) > 0;
 }
 
-std::string answerTo(const std::string& request) { return request.substr(0, request.rfind('_')) + "_Ack"; }
+// Some requests are answered in one of several ways, whose names belong to no other request.
+bool answers(const std::string& message, const std::string& request) {
+    const std::string asked = message.substr(0, message.rfind('_')) + "_Req";
+    return asked == request ||
+           (message.ends_with("_Ack") && message != msgName<ErrorCode_Ack>() && !allRules().contains(MSG_ID(asked)));
+}
+
+// With wounds on both sides
+BattleResult hardWonResultOf(const BattleInfo& info) {
+    BattleResult result = resultOf(info, 3);
+    for (auto& team : info.Self)
+        for (auto& hero : team.HeroList) result.Self.push_back({.HeroId = hero.HeroId, .HPPct = 50});
+    for (auto& team : info.Enemy)
+        for (auto& hero : team.HeroList) result.Enemy.push_back({.HeroId = hero.HeroId, .Behit = 1000});
+    return signedResult(result, info);
+}
 
 class TunnelGame : public PatientGame {
 public:
     TunnelGame() : PatientGame({.start = Start::InGame}) {
-        player().world().transact([&] {  // what is bought has awards to take, too
-            for (auto& goods : qnVipShopTable)
-                if (isOnOffer(player(), goods)) deliver(player(), goods);
-        });
+        player().world().transact([&] { giveMuchToDo(player()); });
         const Json data = fromJson<Json>(player().data.write());
         for (auto& section : data.keys()) seen_.learn(section, data[section]);
+        seen_.learnTables();
+        learnWhatFits(seen_, player());
         g_otherServer.trim = [](Player& player, Message& message) {
             strictServer().trim(player, message);
-            if (message.name == awaited) answers.push_back(message);
+            if (answers(message.name, awaited)) answered.push_back(message);
         };
         shown_.on(Event_Wnd_Shown, [this](qnBaseWnd* wnd) {
             if (!g_isFighting() || wnd->winName() == "qnCombatWnd") told_.insert(wnd->winName());
@@ -65,22 +80,23 @@ public:
     void ask(const Request& request) {  // without the client
         Message answer = serveRequest(player(), request.id, fromJson<Json>(request.text));
         seen_.learn(request.name, fromJson<Json>(answer.text));
+        seen_.learn(request.name, fromJson<Json>(request.text));
         player().takePushes();
     }
 
     // One that the server would accept now, and that would change something. Makes one that would only tell something,
     // as that may be needed.
     std::optional<Request> find(int id, const ServerRule& rule) {
-        const int Tries = isResult(rule) ? 1 : 60;
+        const int Tries = isResult(rule) ? 1 : 20;
         std::optional<Request> question;
         for (int tries = 0; tries < Tries;) {
             auto request = fromJson<Json>(seen_.request(rule.request));
             if (isResult(rule))
-                request.set("BattleResult", fromJson<Json>(toJson(resultOf(openBattleOf(player()), 3))));
+                request.set("BattleResult", fromJson<Json>(toJson(hardWonResultOf(openBattleOf(player())))));
             auto changes = tryOut(rule, request);
             if (changes == 0) question = Request{id, rule.request().name, toJson(request)};
             if (changes > 0) return Request{id, rule.request().name, toJson(request)};
-            tries += changes ? 1 : std::max(1, Tries / 10);  // a rule that changes nothing may only tell
+            tries += changes ? 1 : std::max(1, Tries / 4);  // a rule that changes nothing may only tell
         }
         if (question) ask(*question);
         answersOnly[id] |= question.has_value();
@@ -102,11 +118,12 @@ public:
     void expectNothingLost(const Request& request, const Tunnel& tunnel) {
         SCOPED_TRACE(format("%s %s, %d, %g s", request.name, request.text, int(tunnel.breaks), tunnel.seconds));
         closeWindows();
+        showMain();  // a battle has closed it
         const auto before = fromJson<Json>(player().data.write());
         g_GameData::own.read(before);
         run(0.1);
-        awaited = answerTo(request.name);
-        answers.clear();
+        awaited = request.name;
+        answered.clear();
         told_.clear();
 
         server().faults.next(request.name.substr(0, request.name.rfind('_')), tunnel.breaks);
@@ -120,20 +137,21 @@ public:
         }
         pass(tunnel.seconds, 1);
         Told told = listen();
-        ASSERT_EQ(answers.size(), 1u) << "served exactly once";
-        seen_.learn(request.name, fromJson<Json>(answers[0].text));
+        ASSERT_EQ(answered.size(), 1u) << "served exactly once";
+        seen_.learn(request.name, fromJson<Json>(answered[0].text));
         expectServersData();
 
-        const auto answer = fromJson<Json>(answers[0].text);
+        const auto answer = fromJson<Json>(answered[0].text);
         if (tunnel.leaves) {
-            EXPECT_TRUE(!told.empty() || !answer["AwardList"].size()) << "nobody tells what has come of it";
+            EXPECT_TRUE(!told.empty() || !answer["AwardList"].size())
+                << "nobody tells what has come of it: " << answered[0].text;
             if (!answer["BattleInfo"].size()) return;
             sendRequest(request);  // the battle waits until they ask for it again
             told = listen();
         }
         auto replay = [&] {  // tells the usual, less what is only shown once
             g_GameData::own.read(before);
-            handleAnswer(MSG_ID(awaited), answer, &request);
+            handleAnswer(MSG_ID(answered[0].name), answer, &request);
             return listen();
         };
         Told usual = replay();
@@ -144,14 +162,15 @@ public:
     }
 
 private:
-    // How many records it would change; -1: it would be refused, or answered in another way each time.
+    // How many records it would change; -1: it would be refused. What a client fetches may have changed by itself.
     int tryOut(const ServerRule& rule, const Json& request) {
+        const std::string& name = rule.request().name;
         int changes = -1;
         player().world().transact([&] {
             const Message answer = rule.run(player(), request);
             std::vector<Store::Row> rows;
             player().data.listChanges("", rows);
-            if (answer.name == answerTo(rule.request().name)) changes = int(rows.size());
+            if (answers(answer.name, name)) changes = name.ends_with("_Data_Req") ? 0 : int(rows.size());
             refuse(EErrorCode::ParamError);
         });
         return changes;
@@ -197,7 +216,7 @@ private:
     }
 
     static inline std::string awaited;
-    static inline std::vector<Message> answers;
+    static inline std::vector<Message> answered;
     SeenRecords seen_;
     Told told_;
     Listeners shown_;
@@ -210,8 +229,8 @@ class InATunnel : public testing::TestWithParam<int> {};
 }
 
 TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
-    seedRandom(std::uint64_t(GetParam() + Parts * setting("SEED", 0)));
     TunnelGame game;
+    seedRandom(std::uint64_t(GetParam() + Parts * setting("SEED", 0)));  // now, as a game begins with the same numbers
     const int each = setting("TUNNELS", 1);
     int kinds = 0;
     std::set<int> taken;  // the rules that have been in a tunnel
@@ -239,17 +258,28 @@ TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
         if (name.starts_with("GS_") && !name.starts_with("GS_Test_") && !isResult(rule))
             features[SeenRecords::wordsOf(name).front()].emplace_back(id, &rule);
     }
+    const auto start = game.player().data.texts();
+    const char* only = std::getenv("FEATURE");
     int place = 0;
+    std::string fought;  // the last battle
     for (auto& [feature, rules] : features) {
-        if (++place % Parts != GetParam()) continue;
-        constexpr int IdleRounds = 6;  // without a new request
+        if (only ? feature != only : ++place % Parts != GetParam()) continue;
+        constexpr int IdleRounds = 18;  // without a new request
+        std::vector states{start};      // each made something new possible
+        game.putBack(start);
         for (int idle = 0; idle < IdleRounds; ++idle) {
+            if (random(0, 1)) game.putBack(anyOf(states));
+            haveSomethingHappen(game.player());
             for (int next : getRandomIndex(int(rules.size()), int(rules.size()))) {
                 auto& [id, rule] = rules[next - 1];
-                if (taken.contains(id) && random(0, 1)) continue;
-                const std::string before = openBattleOf(game.player()).UUID;
-                if (take(id, *rule)) idle = 0;
-                if (openBattleOf(game.player()).UUID == before) continue;
+                if (taken.contains(id) ? random(0, 1) : game.answersOnly[id] && random(0, 3)) continue;
+                if (take(id, *rule)) {
+                    idle = 0;
+                    states.push_back(game.player().data.texts());
+                }
+                const std::string battle = openBattleOf(game.player()).UUID;
+                if (battle == fought || random(0, 1)) continue;
+                fought = battle;
                 for (auto& [result, ends] : allRules())
                     if (isResult(ends)) take(result, ends);
             }
@@ -257,6 +287,6 @@ TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
         for (auto& [id, rule] : rules)
             if (!each && !taken.contains(id) && !game.answersOnly[id]) std::puts(rule->request().name.c_str());
     }
-    EXPECT_GT(taken.size(), 10u) << "the test no longer finds requests that the server accepts";
+    EXPECT_GT(taken.size(), only ? 0u : 10u) << "the test no longer finds requests that the server accepts";
 }
 INSTANTIATE_TEST_SUITE_P(Part, InATunnel, testing::Range(0, Parts));
