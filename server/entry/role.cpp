@@ -9,6 +9,13 @@
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/serve.h"
+#include "server/social/guild/guild.h"
+
+// A guild is shared by its members, so the player's copy of it is made when it is sent.
+static Json wholeData(Player& player) {
+    player[g_GameData::LegionDetail] = guildOf(player) ? LegionDetail(ownGuild(player)) : LegionDetail{};
+    return fromJson<Json>(player.data.write());
+}
 
 SERVE(RS_Role_Create) {
     need(!player.data.present());
@@ -18,19 +25,19 @@ SERVE(RS_Role_Create) {
     }
     makeRole(player, req.RoleName.empty() ? "Player" + std::to_string(int(os_timenow()) % 100000) : req.RoleName);
     enterGame(player);
-    ack.GameData = fromJson<Json>(player.data.write());
+    ack.GameData = wholeData(player);
 }
 
 SERVE(RS_Role_Ready) {
     need(player.data.present());
     enterGame(player);
-    ack.GameData = fromJson<Json>(player.data.write());
+    ack.GameData = wholeData(player);
 }
 
 // Also leads back into the game after a lost connection.
 SERVE(GS_Game_Data) {
     if (!player.online) enterGame(player);
-    ack.GameData = fromJson<Json>(player.data.write());
+    ack.GameData = wholeData(player);
 }
 
 void giveFirstThings(Player& player) {

@@ -37,11 +37,8 @@ static void tellOfApplications(const Guild& guild, Player& player) {
 
 ENTERS(guild) {
     constexpr std::int64_t Absence = 5 * Minute;
-    player[g_GameData::LegionDetail] = {};
     if (!guildOf(player)) return;
-    Guild& guild = editGuild(player.world(), guildOf(player)->id());
-    if (guild.day != today().number) catchUp(player.world(), guild);
-    player[g_GameData::LegionDetail] = guild;
+    const Guild& guild = ownGuild(player);
     tellOfApplications(guild, player);
     if (serverTime() - lastSeen(player) < Absence) return;
     for (Player* other : player.world().online())

@@ -1,5 +1,6 @@
 // What the local server allows in a guild, and what its invented members do.
 #include "game/common/tables/legion_rules.h"
+#include "protocol/sync.h"
 #include "server/social/guild/guild.h"
 #include "tests/server/ask.h"
 #include "tests/server/battle_result.h"
@@ -52,6 +53,19 @@ TEST_F(GuildRules, JoiningAndFoundingHaveTheirConditions) {
     int id = ask<GS_Legion_Create_Ack>(player, GS_Legion_Create_Req{1001, "Ours"}).LegionInfo.LegionId;
     ask<GS_Legion_Quit_Ack>(player, GS_Legion_Quit_Req{});
     EXPECT_EQ(refusal(player, GS_Legion_TipsInfo_Req{id}), EErrorCode::LegionGone);
+}
+
+TEST_F(GuildRules, ThePlayersWholeDataHoldsTheGuildAsItIsNow) {
+    auto sent = [&] {
+        Json data = ask<GS_Game_Data_Ack>(player, GS_Game_Data_Req{}).GameData;
+        return fromJson<LegionDetail>(toJson(data["LegionDetail"]));
+    };
+    ask<GS_Legion_SignChange_Ack>(player, GS_Legion_SignChange_Req{"Bring biscuits"});
+    EXPECT_EQ(sent().LegionSetInfo.LegionSign, "Bring biscuits");
+    dismiss(guild(), player);
+    EXPECT_EQ(sent().LegionBaseInfo.LegionId, 0);
+    ask<GS_Legion_Create_Ack>(player, GS_Legion_Create_Req{1001, "Ours"});
+    EXPECT_EQ(sent().LegionBaseInfo.LegionName, "Ours");
 }
 
 TEST_F(GuildRules, WhoJoinsOneGuildWithdrawsFromTheOthers) {
