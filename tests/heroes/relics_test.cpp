@@ -4,6 +4,7 @@
 #include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/artifacts/artifact_windows.h"
 #include "game/heroes/treasure/treasure_handler.h"
+#include "game/heroes/treasure/treasure_windows.h"
 #include "protocol/hero_growth.h"
 #include "tests/battle/line_up_game.h"
 #include "tests/opened.h"
@@ -110,6 +111,25 @@ TEST(Treasures, AllWakeAndRiseAndASurplusIsSmelted) {
     game.press("smelt");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::Darksteel), steel + 50 * 10);
     EXPECT_EQ(countCopies(qnTreasureTable[1]), 0);
+}
+
+TEST(Treasures, ACopyOutOfAChestIsCountedWhereItWasMissing) {
+    constexpr int Crown = 40;
+    LineUpGame game;
+    auto own = [](std::int64_t copies) {
+        DataChange change{.Item = Delta<StackInfo>{.Update = {{qnTreasureTable[Crown].itemId, copies}}}};
+        applyChange({.DataChange = change});
+    };
+    own(0);
+    execLink("treasure");
+    game.run(0.5);
+    showTreasureUpWnd(Crown);
+    game.run(0.5);
+    EXPECT_EQ(game.text("count"), "0/1");
+    own(3);
+    EXPECT_EQ(game.text("count"), "3/1");
+    game.press("close");
+    EXPECT_EQ(game.textIn(format("treasure%d", Crown), "count"), "3/1");
 }
 
 TEST(Treasures, NothingRisesOrMeltsOutOfTurn) {

@@ -114,6 +114,23 @@ TEST_F(HomeWindows, ABusyBuilderLeadsToASecondOneAndItemsEndTheWork) {
     EXPECT_EQ(home->getBuild(Hut)->Level, 2);
 }
 
+TEST_F(HomeWindows, WhatSpeedsUpWorkCanBeUsedAsSoonAsItHasCome) {
+    auto own = [](std::int64_t count) {
+        DataChange change{.Item = Delta<StackInfo>()};
+        for (auto& item : homeSpeedItemRecords) change.Item->Update.push_back({item.id, count});
+        applyChange({.DataChange = change});
+    };
+    own(0);
+    know(20202);
+    send(GS_Homeland_BuildUpgrade_Req{Hut});
+    game.run(0.5);
+    open([] { showHomeLandBuildSpeedWnd(HomeWork::Build, Hut); });
+    auto isLacking = [&] { return Panel(nth("items", 0)).part("item").grey; };
+    EXPECT_TRUE(isLacking());
+    own(3);
+    EXPECT_FALSE(isLacking());
+}
+
 TEST_F(HomeWindows, WorkThatEndsClosesItsWindowAndBringsTheNewLevel) {
     know(20202);
     send(GS_Homeland_BuildUpgrade_Req{Hut});

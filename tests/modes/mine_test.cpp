@@ -5,6 +5,7 @@
 #include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/events/event_kinds.h"
 #include "protocol/activity.h"
+#include "server/common/other_server.h"
 #include "server/common/records.h"
 #include "tests/modes/campaign_game.h"
 #include "tests/server/ask.h"
@@ -129,6 +130,20 @@ TEST(Mine, APlayerCracksAStoneDrillsDownAndClaimsADepth) {
     game.press("target");
     game.press("button");
     EXPECT_EQ(mine->getNextTargetDepth(), 25);
+}
+
+TEST(Mine, ToolsWonMeanwhileAreThereOnTheWayBack) {
+    MineGame game;
+    g_otherServer = {};  // others send the whole data after a gift, and the mine is asked for anew
+    const int drills = mine->getPropsInfoById(MineDrill).Count;
+    showGetWayWnd(EResourceType::Props, MineDrill, 0);
+    game.run(0.5);
+    game.press("go");
+    ASSERT_EQ(game.top(), "tzPataWnd");
+    game.player().give(EResourceType::Props, MineDrill, 2);
+    game.run(1.5);
+    game.backTo("tzEndlessMineWnd");
+    EXPECT_EQ(game.textIn("tool10004", "held"), std::to_string(drills + 2));
 }
 
 TEST(Mine, AFingerThatIsDownWhileTheLastStrokeEndsStillDigs) {

@@ -66,7 +66,7 @@ public:
             else g_Bubble.bubbleInfo(13006);  // "No treasure can rise at the moment."
         });
         onTap("smelt", showTreasureSmeltWnd);
-        onEvent(Event_Treasure_Data_Ack, [this] { refresh(); });
+        for (auto* event : {&Event_Treasure_Data_Ack, &Event_Update_Item}) onEvent(*event, [this] { refresh(); });
     }
     void refresh() {
         bool canWake = kTreasureHandler->isHaveCanAvtiveTreasure();

@@ -30,6 +30,7 @@ public:
             refresh(treasureId);
             celebrate();
         });
+        onEvent(Event_Update_Item, [this] { refresh(treasureId); });
     }
     void refresh(int id) {
         treasureId = id;

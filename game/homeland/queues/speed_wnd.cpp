@@ -26,7 +26,7 @@ public:
     tzHomeLandBuildSpeedWnd() : qnBaseWnd("homeland/homeland_buildspeed", {.begins = true}) {
         onTap("use", [this] { useItems(); });
         onTap("diamonds", [this] { payDiamonds(); });
-        onEvent(Event_Homeland_Speed_Ack, [this] { showWork(); });
+        for (auto* event : {&Event_Homeland_Speed_Ack, &Event_Update_Item}) onEvent(*event, [this] { showWork(); });
     }
     void refresh(HomeWork workKind, int workId) {
         kind = workKind;

@@ -32,6 +32,9 @@ public:
         testUnusedMem();
     }
     void onHide() override { map_.finish(); }
+    void onRestoreRender() override {  // the player may have fetched tools
+        send(GS_EndlessMine_Data_Req{}, Quiet{});
+    }
     void onBackspace() override {
         hide();
         showOperateWnd();
