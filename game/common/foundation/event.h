@@ -24,7 +24,13 @@ protected:
         const void* owner;
         std::shared_ptr<void> handler;
     };
+    struct Running {  // meanwhile the entries keep their places; ends even when a handler throws
+        explicit Running(EventBase& event) : event(event) { ++event.running_; }
+        ~Running();
+        EventBase& event;
+    };
     void end(const void* owner);
+    void tidy();
     std::vector<Entry> entries_;
     int running_ = 0;
 };
@@ -36,10 +42,9 @@ public:
     using EventBase::EventBase;
 
     void send(const Values&... values) {
-        ++running_;
-        for (std::size_t i = 0, count = entries_.size(); i < count; ++i)
-            if (auto handler = entries_[i].handler) (*static_cast<Handler*>(handler.get()))(values...);
-        if (--running_ == 0) std::erase_if(entries_, [](const Entry& entry) { return !entry.handler; });
+        if (Running running(*this); true)
+            for (std::size_t i = 0, count = entries_.size(); i < count; ++i)
+                if (auto handler = entries_[i].handler) (*static_cast<Handler*>(handler.get()))(values...);
         if (onAny) onAny(*this);
     }
 
