@@ -1,6 +1,6 @@
 // This device's settings: texts by key, kept across restarts.
 //
-//     int volume = int(tonumber(qnGameCore::getConfigValue("music")));  // never set: an empty text, so 0
+//     int volume = wholeNumber(qnGameCore::getConfigValue("music"));  // never set: an empty text, so 0
 //     qnGameCore::setConfigValue("music", 80);
 #pragma once
 #include "engine/base/format.h"

@@ -61,6 +61,12 @@ bool toMeasure(double number, float& to) {
     return true;
 }
 
+int wholeNumber(std::string_view text) {
+    std::int64_t number = 0;
+    readNumber(text, number);
+    return std::in_range<int>(number) ? int(number) : 0;
+}
+
 double tonumber(std::string_view text, int base) {
     double number = 0;
     if (base == 10) {

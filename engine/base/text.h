@@ -5,6 +5,7 @@
 // The number in a text, ignoring white space around it, or 0 if it isn't one: decimal, hexadecimal after "0x", or a
 // whole number in another base.
 double tonumber(std::string_view text, int base = 10);
+int wholeNumber(std::string_view text);  // without its fraction; 0 if it is none or doesn't fit
 // Returns false, with `to` unchanged, unless the whole text is a number.
 bool readNumber(std::string_view text, std::int64_t& to);
 bool readNumber(std::string_view text, double& to);

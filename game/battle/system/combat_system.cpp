@@ -31,7 +31,7 @@ std::map<int, std::function<std::vector<CarriedHero>()>>& carriedHeroes() {
     return modes;
 }
 
-static int numberAt(const std::string& key) { return int(tonumber(qnGameCore::getConfigValue(key))); }
+static int numberAt(const std::string& key) { return wholeNumber(qnGameCore::getConfigValue(key)); }
 static std::string autoKey() { return g_Login->account + "_autocombat"; }
 static std::string speedKey() { return g_Login->account + "_combatspeed"; }
 

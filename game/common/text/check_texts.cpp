@@ -52,7 +52,7 @@ static std::string textsOf(std::string_view code) {
     std::string texts;
     for (std::size_t at = 0, end; (at = code.find_first_of(Digits, at)) != code.npos; at = end) {
         end = std::min(code.find_first_not_of(Digits, at), code.size());
-        const int number = int(tonumber(code.substr(at, end - at)));
+        const int number = wholeNumber(code.substr(at, end - at));
         for (int id = number; id <= number + following; ++id)
             if (auto text = languageTexts(ELanguageType::en)->find(format("stringTable.%d", id)))
                 texts += format(*text) + "\n";

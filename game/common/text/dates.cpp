@@ -33,7 +33,7 @@ static std::array<std::string, 6> partsOf(std::string_view text) {
 
 double GetTimeByDate(std::string_view dateTime) {
     std::array<int, 6> number;
-    std::ranges::transform(partsOf(dateTime), number.begin(), [](auto& part) { return int(tonumber(part)); });
+    std::ranges::transform(partsOf(dateTime), number.begin(), wholeNumber);
     auto [year, month, day, hour, minute, second] = number;
     std::tm local{.tm_sec = second,
                   .tm_min = minute,
@@ -45,7 +45,7 @@ double GetTimeByDate(std::string_view dateTime) {
 }
 int GetTimeByStr(std::string_view time) {
     const auto part = partsOf(time);
-    return int(tonumber(part[0]) * 3600 + tonumber(part[1]) * 60 + tonumber(part[2]));
+    return wholeNumber(part[0]) * 3600 + wholeNumber(part[1]) * 60 + wholeNumber(part[2]);
 }
 std::string SprintfHHCh(std::string_view dateTime) { return getStringTable(10619, partsOf(dateTime)[3]); }  // "%s:00"
 std::string SprintfMMDDCh(std::string_view dateTime) {

@@ -50,7 +50,7 @@ static void use(ELanguageType language) {
 }
 
 void initLanguageConfig(std::string_view phoneInfo) {
-    const auto stored = ELanguageType(int(tonumber(qnGameCore::getConfigValue("gamelanguage"))));
+    const auto stored = ELanguageType(wholeNumber(qnGameCore::getConfigValue("gamelanguage")));
     if (auto row = rowOf(stored); row && !row->folder.empty()) use(stored);
     else setLanguageConfig(phoneLanguage(phoneInfo));
 }

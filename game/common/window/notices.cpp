@@ -80,7 +80,7 @@ constexpr int MostCommentsAsked = 3;
 
 static int commentsAsked() {
     const std::string kept = qnGameCore::getConfigValue(CONFIG_KEY_FIRST_APPCOMMENT);
-    return kept == "false" ? MostCommentsAsked : int(tonumber(kept));  // "false": never again
+    return kept == "false" ? MostCommentsAsked : wholeNumber(kept);  // "false": never again
 }
 bool mayAskForComment() {
     std::string shop = getChannelType();

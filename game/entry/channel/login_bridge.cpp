@@ -55,7 +55,7 @@ static bool sdkLocalTicketLogin() {
     g_Login->account = setting(CONFIG_KEY_ACCOUNT);
     g_Login->ticket = setting(CONFIG_KEY_TICKET);
     g_Login->guid = setting(CONFIG_KEY_GUID);
-    g_Login->loginChannel = int(tonumber(setting(CONFIG_KEY_CHANNEL)));
+    g_Login->loginChannel = wholeNumber(setting(CONFIG_KEY_CHANNEL));
     setLoginState(true);
     g_Login->bSendLoginServer = true;
     accepted();
@@ -66,7 +66,7 @@ static bool sdkLocalTicketLogin() {
 static void sdkLocalTokenLogin() {
     std::string channel = setting(CONFIG_KEY_CHANNEL);
     if (setting(CONFIG_KEY_TOKEN).empty() || channel.empty()) return showSdkAccount();
-    setLoginUserData(setting(CONFIG_KEY_TOKEN), setting(CONFIG_KEY_USERID), getChannelKeyById(int(tonumber(channel))));
+    setLoginUserData(setting(CONFIG_KEY_TOKEN), setting(CONFIG_KEY_USERID), getChannelKeyById(wholeNumber(channel)));
     setLoginState(true);
 }
 

@@ -41,7 +41,7 @@ void qnBroadcast::refreshTurnInfoStr(std::string text, bool isCompleted) {
 
 static std::string getBrocastMsg(const Entry& entry) {
     if (entry.isStr) return entry.Label;
-    const TextRow* row = qnScrollTempTable.getRecord(int(tonumber(entry.Label)));
+    const TextRow* row = qnScrollTempTable.getRecord(wholeNumber(entry.Label));
     std::string text = row ? std::string(row->temp) : entry.Label;
     return entry.Params.empty() ? text : getContentString(text, entry.Params);
 }

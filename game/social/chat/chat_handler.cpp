@@ -136,7 +136,7 @@ std::string qnChatHandler::chatMsgOption(const ChatInfo& line) const {
     if (!line.Action) return "";
     auto& [label, params] = line.Content;
     if (line.Action->Type == EChatId::Text) return label;
-    const TextRow* row = qnChatTempTable.getRecord(int(tonumber(label)));
+    const TextRow* row = qnChatTempTable.getRecord(wholeNumber(label));
     if (!row) return "";
     return params.empty() ? std::string(row->temp) : getContentString(row->temp.key, params);
 }

@@ -67,7 +67,7 @@ std::string chatStringFilter(std::string_view text) { return inOneLine(withoutFa
 
 std::optional<int> getChatStrFaceInfo(std::string_view text) {
     if (text.empty() || !withoutFaces(std::string(text)).empty()) return {};
-    return int(tonumber(text.substr(1, FaceLength - 1)));
+    return wholeNumber(text.substr(1, FaceLength - 1));
 }
 
 std::string getFacePath(int face) { return face >= 1 && face <= ChatFaces ? format("face/%03d", face) : ""; }

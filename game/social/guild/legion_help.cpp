@@ -95,7 +95,4 @@ void JoinTerms::setConfirm(int confirm) {
 
 void JoinTerms::setLevel(int level) { part<EditBox>("joinLevel").setText(std::to_string(level)); }
 
-int JoinTerms::level() const {
-    std::int64_t typed = 0;
-    return readNumber(part<EditBox>("joinLevel").text(), typed) ? int(typed) : 0;
-}
+int JoinTerms::level() const { return wholeNumber(part<EditBox>("joinLevel").text()); }

@@ -19,7 +19,7 @@ struct Face : Duel {
 };
 }
 
-static int drawsOf(const Battle& battle) { return int(tonumber(split(battle.checksum(), "-")[1])); }
+static int drawsOf(const Battle& battle) { return wholeNumber(split(battle.checksum(), "-")[1]); }
 
 TEST(BattleChance, ARollUpToTheRateSucceeds) {
     struct Case {

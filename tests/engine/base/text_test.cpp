@@ -17,6 +17,8 @@ TEST(Text, ReadsNumbersOrNothing) {
     EXPECT_EQ(tonumber("ff", 16), 255);
     EXPECT_EQ(tonumber("0xFF4A4A", 16), 0xFF4A4A);
     EXPECT_EQ(tonumber("fg", 16), 0);
+    EXPECT_EQ(wholeNumber(" -12.9"), -12);
+    EXPECT_EQ(wholeNumber("99999999999"), 0);
     EXPECT_EQ(roundHalfUp(2.5), 3);
     EXPECT_EQ(roundHalfUp(-2.5), -2);
 }
