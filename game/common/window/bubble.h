@@ -25,3 +25,8 @@ private:
     Weak<Node> node_;
 };
 inline tzBubble g_Bubble;
+
+// The same, done later: ON_ACK(GS_Flag_StarUpgrade, change, toast(10676))
+inline auto toast(int text) {
+    return [text] { g_Bubble.bubbleInfo(text); };
+}

@@ -55,7 +55,7 @@ ON_ACK(GS_Hero_EquipUpgrade, [](auto& ack) {
     change(ack);
     g_Audio->playSound(AudioDefine::UI_HERO_UPGRADE);
 })
-ON_ACK(GS_Hero_MowenWear, change, [] { g_Bubble.bubbleInfo(11333); })  // "Done!"
+ON_ACK(GS_Hero_MowenWear, change, toast(11333))  // "Done!"
 ON_ACK(GS_Hero_MowenTakeoff, change)
 
 // First the handbook, so that the award windows already see the new entry.

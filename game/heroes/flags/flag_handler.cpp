@@ -50,7 +50,7 @@ static void takeFlag(LineUpChanged& ack) {
     change(ack);
 }
 
-ON_ACK(GS_Flag_StarUpgrade, change, [] { g_Bubble.bubbleInfo(10676); })  // "Upgraded!"
+ON_ACK(GS_Flag_StarUpgrade, change, toast(10676))  // "Upgraded!"
 ON_ACK(GS_Flag_RemoveNew, change)
 ON_ACK(GS_Flag_Set, takeFlag, Event_Update_BaseInfo, Event_Update_Flag)
 ON_ACK(GS_Flag_ChangeSet, takeFlag, Event_Update_Flag)

@@ -6,8 +6,8 @@
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/hero_handler.h"
 
-ON_ACK(GS_Mowen_LevelUpgrade, change, [] { g_Bubble.bubbleInfo(10676); })  // "Upgraded!"
-ON_ACK(GS_Mowen_Collect, change, [] { g_Bubble.bubbleInfo(11333); })       // "Done!"
+ON_ACK(GS_Mowen_LevelUpgrade, change, toast(10676))  // "Upgraded!"
+ON_ACK(GS_Mowen_Collect, change, toast(11333))       // "Done!"
 ON_ACK(GS_Mowen_RemoveNew, change)
 
 MowenSlot getMowenSlot(const MowenInfo& rune) {

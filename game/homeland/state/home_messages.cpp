@@ -4,9 +4,6 @@
 #include "game/homeland/state/home_openers.h"
 
 static void putLand(HomelandAnswer& ack) { home->updateHomelandInfo(std::move(ack.HomelandInfo)); }
-static auto toast(int text) {
-    return [text] { g_Bubble.bubbleInfo(text); };
-}
 static auto toastForDiamonds(int text) {
     return [text](auto&, auto& req) {
         if (req.UseDiamond) g_Bubble.bubbleInfo(text);

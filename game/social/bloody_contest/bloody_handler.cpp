@@ -74,7 +74,7 @@ ON_ACK(GS_Bloody_ShopRefresh, update, Event_BloodyMain__Ack)
 ON_ACK(GS_Bloody_ShopSlotActive, update, change, Event_BloodyMain__Ack)
 ON_ACK(GS_Bloody_ShopItemLock, update, Event_BloodyShopItemLock__Ack)
 ON_ACK(GS_Bloody_ShopItemUnlock, update, Event_BloodyShopItemLock__Ack)
-ON_ACK(GS_Bloody_ShopHeroBuy, update, [] { g_Bubble.bubbleInfo(10678); }, Event_BloodyMain__Ack)  // "Bought!"
+ON_ACK(GS_Bloody_ShopHeroBuy, update, toast(10678), Event_BloodyMain__Ack)  // "Bought!"
 ON_ACK(GS_Bloody_ShopAbilityBuy, update, Event_BloodyMain__Ack)
 ON_ACK(GS_Bloody_HeroSale, update, Event_BloodyMain__Ack)
 ON_ACK(GS_Bloody_SetLayout, update, Event_Bloody_FightLayout_Ack)

@@ -27,8 +27,7 @@ ON_ACK(
 ON_ACK(GS_Friends_Search, [](auto& ack) { g_GameData::FriendsSearchList.edit() = ack.SearchList; }, Event_FriendSearch)
 
 ON_ACK(GS_Friends_Apply, Event_FriendApply)
-ON_ACK(
-    GS_Friends_ApplyBatch, [] { g_Bubble.bubbleInfo(11501); }, Event_FriendApply)  // "Your requests are on their way."
+ON_ACK(GS_Friends_ApplyBatch, toast(11501), Event_FriendApply)  // "Your requests are on their way."
 ON_ACK(GS_Friends_ApplyPass, [](auto& ack) { friends->insertFriendsDetail(ack.FriendsDetail); }, Event_FriendsReferesh)
 ON_ACK(GS_Friends_ApplyPassAll, putApplies, putFriends, Event_FriendApply)
 ON_ACK(GS_Friends_ApplyRefuse, [](auto& ack) { friends->delFriendsApplyListById(ack.PlayerId); })

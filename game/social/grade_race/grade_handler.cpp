@@ -59,7 +59,7 @@ ON_ACK(GS_GradeRace_SeasonInit, putRace, Event_Grade_SeasonInit_Ack, change)
 ON_ACK(GS_GradeRace_TargetAward, putRace, change)
 ON_ACK(GS_GradeRace_HistoryAward, putRace, change)
 ON_ACK(GS_GradeRace_LogList, [](auto& ack) { showGradeLogWnd(ack.LogList); })
-ON_ACK(GS_GradeRace_SelectBuyCombat, [] { g_Bubble.bubbleInfo(10678); }, putRace, change)  // "Bought!"
+ON_ACK(GS_GradeRace_SelectBuyCombat, toast(10678), putRace, change)  // "Bought!"
 
 // ---- Before a fight
 

@@ -13,9 +13,6 @@ static constexpr auto putSettings = [](auto& ack) { kLegionHandler->updateLegion
 static constexpr auto putMembers = [](auto& ack) { kLegionHandler->updateMemberList(ack.MemberList); };
 static constexpr auto putApplications = [](auto& ack) { kLegionHandler->updateApplyList(ack.ApplyList); };
 static constexpr auto dropApplication = [](auto& ack) { kLegionHandler->deleteApplyList(ack.PlayerId); };
-static auto toast(int text) {
-    return [text] { g_Bubble.bubbleInfo(text); };
-}
 constexpr int ApplicationSent = 10670, Done = 11333;  // "Your application is on its way.", "Done!"
 
 constexpr const char* Rooms[] = {"tzLegionWnd",          "tzLegionRollingWnd",   "tzLegionDinnerWnd",
