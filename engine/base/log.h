@@ -1,4 +1,4 @@
-// Each call writes one line to the log.
+// Each call writes one line to the log, from any thread.
 //
 //     echo("login", playerId);                                        // joined by tabs
 //     echoInfo("%s has %d", name, count);                             // "[INFO] ann has 3"

@@ -68,7 +68,6 @@ private:
 };
 
 Screen* openedScreen();
-double threadTime();  // milliseconds of processor time that this thread has used
 
 // Screen pixels per design unit. After a change, all pictures and letters are made again, as sharp as the screen can
 // show.

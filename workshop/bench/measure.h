@@ -1,5 +1,6 @@
 // Shared by the measurements of `./run --bench`.
 #pragma once
+#include "engine/base/aside.h"
 #include "workshop/local_client.h"
 
 using Clock = std::chrono::steady_clock;

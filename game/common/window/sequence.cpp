@@ -48,16 +48,18 @@ bool Sequence::begin(Step& step) {
     return true;
 }
 
-void Sequence::tick(float dt) try {
+void Sequence::tick(float dt) {
     while (!paused_ && at_ < steps_.size()) {
         Step& step = *steps_[at_];  // stays valid, even if the step adds others
-        if (begin(step) && (dt = step.action->step(*step.node, dt)) < 0) return;
+        try {
+            if (begin(step) && (dt = step.action->step(*step.node, dt)) < 0) return;
+        } catch (...) {
+            end();  // otherwise the step would fail again in every frame
+            throw;
+        }
         ++at_;
         begun_ = false;
     }
-} catch (...) {
-    end();  // a step that fails would fail again in every frame
-    throw;
 }
 
 void Sequence::skip() {
