@@ -1,5 +1,6 @@
 // The four shops, the buying dialog, the golden touch and the premium shop.
 #include "game/city/tips/leads.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/money.h"
 #include "game/offers/shops/buy_confirm.h"
@@ -161,6 +162,12 @@ TEST(GoldenTouch, AStrikeMultipliesTheGainAndTheCapRefuses) {
     EXPECT_GT(strikes, 0);
     game.press("use");
     EXPECT_EQ(game.notice(), "No exchanges left today.");
+
+    RoleBaseInfo role = *g_GameData::RoleBaseInfo;  // the player has bought diamonds meanwhile
+    ++role.VipLevel;
+    g_Self::updateBaseInfo(role);
+    const int now = getExchangeMax(M::Gold).cap;
+    EXPECT_EQ(game.text("left"), format("Left today: %d/%d", now - cap, now));
 }
 
 TEST(PremiumShop, ACartOfTwoTabsIsPaidWithAnotherCouponThanTheRecommended) {

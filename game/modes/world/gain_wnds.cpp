@@ -65,6 +65,7 @@ public:
             if (askFastGain(false)) hide();
         });
         onEvent(Event_Update_WorldInfo, [this] { refresh(); });
+        onEvent(Event_Role_VipLevelUp, [this](int) { refresh(); });
     }
 
     void refresh() {
@@ -81,6 +82,7 @@ public:
     tzWorldDungeonFastAwardWnd() : qnBaseWnd("modes/world_dungeon_fastaward") {
         onTap("btnUse", [] { askFastGain(true); });
         onEvent(Event_Game_Data, [this] { showFastOffer(*this); });
+        onEvent(Event_Role_VipLevelUp, [this](int) { showFastOffer(*this); });
         onTap("done", [this] { hide(); });
     }
 

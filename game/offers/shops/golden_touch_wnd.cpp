@@ -2,6 +2,7 @@
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/count_dialog.h"
@@ -33,6 +34,7 @@ public:
             fill();
             if (ack.AwardList && !ack.AwardList->empty()) celebrate(ack.AwardList->back(), int(ack.Strike));
         });
+        onEvent(Event_Role_VipLevelUp, [this](int) { fill(); });  // diamonds bought on the way may bring one
     }
 
     void refresh(int money) {
