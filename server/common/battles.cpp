@@ -66,12 +66,14 @@ const BattleInfo& openBattleOf(const Player& player) { return player.read(openOn
 
 static HurtData hurtOf(const HeroFightRow& row) {
     constexpr std::int64_t Most = 1'000'000'000'000;  // beyond any fight; a guild's sums can't overflow
+    constexpr std::size_t MostSkills = 4;  // endless lists would make the records too long for others to read
     HurtData hurt{.Damage = std::clamp<std::int64_t>(row.Damage, 0, Most),
                   .Behit = std::clamp<std::int64_t>(row.Behit, 0, Most),
                   .Cure = std::clamp<std::int64_t>(row.Cure, 0, Most),
                   .IsDie = row.IsDie ? ECommonState::YES : ECommonState::NO,
                   .IsBest = row.IsBest ? ECommonState::YES : ECommonState::NO};
-    for (auto [skill, uses] : row.SkillList) hurt.SkillList.push_back({skill, uses});
+    const std::size_t skills = std::min(row.SkillList.size(), MostSkills);
+    for (auto [skill, uses] : std::span(row.SkillList).first(skills)) hurt.SkillList.push_back({skill, uses});
     return hurt;
 }
 

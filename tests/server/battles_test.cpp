@@ -56,6 +56,14 @@ TEST_F(BattlesTest, AResultIsPaidOnceAndAnsweredAlikeAgain) {
     EXPECT_TRUE(findResult(player.world(), result.UUID));
 }
 
+TEST_F(BattlesTest, NobodyFillsTheRecordsWithSkills) {
+    const BattleInfo battle = open();
+    BattleResult result = won(battle).BattleResult;
+    result.Self[0].SkillList.assign(100'000, {1, 1});
+    auto ack = ask<GS_Test_Result_Ack>(player, GS_Test_Result_Req{signedResult(result, battle)});
+    EXPECT_EQ(ack.ResultInfo.Self.at(0).HeroList.at(0).HurtData.SkillList.size(), 4u);
+}
+
 TEST_F(BattlesTest, AFightIsPaidWithItsResultAndLeavingItBringsNoNewLuck) {
     const auto before = diamonds();
     const AwardList cost{{EResourceType::Money, EMoneyType::Diamond, before}};
