@@ -7,6 +7,7 @@
 #include "server/social/world_chat.h"
 
 constexpr std::size_t LongestText = 2'000'000;
+constexpr std::size_t LongestId = 64;  // it stands in everybody's chat
 
 namespace {
 
@@ -80,7 +81,8 @@ static ResultInfo checked(World& world, const CS_Chat_BattleCollect_Req& shared)
 
 // Only the first player to share a battle may replace its record.
 SERVE(CS_Chat_BattleCollect) {
-    need(!req.UUID.empty() && req.ResultInfo.size() + req.BattleReplay.size() <= LongestText);
+    need(!req.UUID.empty() && req.UUID.size() <= LongestId);
+    need(req.ResultInfo.size() + req.BattleReplay.size() <= LongestText);
     const std::int64_t target = req.TargetId.whole();
     need(req.ChatType != EChatType::ELegion || target == player.read(g_GameData::LegionInfo).LegionId);
     needToWrite(player, req.ChatType);

@@ -237,6 +237,10 @@ TEST(ReplayServer, KeepsOnlyTheLatestAndOnlyFromThoseWhoFought) {
     EXPECT_EQ(fetch("1"), "log");
     EXPECT_EQ(refusal(player, GS_Battle_SetReplay_Req{"1", "forged"}), EErrorCode::ParamError);
     EXPECT_EQ(refusal(player, CS_Chat_BattleCollect_Req{EChatType::ELegion, "5", "1"}), EErrorCode::ParamError);
+    const std::string endless(1'000'000, '1');
+    EXPECT_EQ(
+        refusal(player, CS_Chat_BattleCollect_Req{EChatType::EWorld, "", endless, toJson(ResultInfo{.UUID = endless})}),
+        EErrorCode::ParamError);
 }
 
 TEST(ReplayServer, TellsASharedBattleAsItKnowsIt) {
