@@ -78,7 +78,7 @@ public:
     }
 
     void ask(const Request& request) {  // without the client
-        Message answer = serveRequest(player(), request.id, fromJson<Json>(request.text));
+        Message answer = serveRequest(player(), request.id, heard(fromJson<Json>(request.text)));
         seen_.learn(request.name, fromJson<Json>(answer.text));
         seen_.learn(request.name, fromJson<Json>(request.text));
         player().takePushes();
@@ -162,12 +162,17 @@ public:
     }
 
 private:
+    static Json heard(Json request) {  // as the server would understand it
+        g_otherServer.hear(request);
+        return request;
+    }
+
     // How many records it would change; -1: it would be refused. What a client fetches may have changed by itself.
     int tryOut(const ServerRule& rule, const Json& request) {
         const std::string& name = rule.request().name;
         int changes = -1;
         player().world().transact([&] {
-            const Message answer = rule.run(player(), request);
+            const Message answer = rule.run(player(), heard(request));
             std::vector<Store::Row> rows;
             player().data.listChanges("", rows);
             if (answers(answer.name, name)) changes = name.ends_with("_Data_Req") ? 0 : int(rows.size());
@@ -199,20 +204,26 @@ private:
 
     static std::multiset<std::string> thingsIn(const auto& read) {
         std::multiset<std::string> things;
-        for (auto* stacks :
-             {&g_GameData::MoneyList, &g_GameData::ItemList, &g_GameData::PropsList, &g_GameData::GemList})
-            for (auto& stack : read(*stacks))
-                things.insert(format("%s: %d of %d", stacks->name(), stack.Count, stack.Id));
+        for (int type = EResourceType::Money; type <= EResourceType::Flag; ++type)
+            if (auto* stacks = stacksOf(type))
+                for (auto& stack : read(*stacks))
+                    things.insert(format("%s: %d of %d", stacks->name(), stack.Count, stack.Id));
         for (auto& hero : read(g_GameData::HeroList))
             things.insert(format("hero %d of level %d", hero->HeroBaseInfo.TemplateId, hero->HeroBaseInfo.Level));
         for (auto& piece : read(g_GameData::EquipList)) things.insert("piece " + piece->EquipId);
+        for (auto& rune : read(g_GameData::MowenList)) things.insert("rune " + rune->MowenId);
         return things;
     }
     void expectServersData() {
-        auto own = [] { return thingsIn([](auto& section) -> auto& { return *section; }); };
-        auto servers = [this] { return thingsIn([this](auto& section) -> auto& { return player().read(section); }); };
-        for (int seconds = 0; seconds < 5 && own() != servers(); ++seconds) pass(1);  // a push may be under way
-        EXPECT_EQ(own(), servers());
+        auto differences = [this] {
+            const auto own = thingsIn([](auto& section) -> auto& { return *section; });
+            const auto servers = thingsIn([this](auto& section) -> auto& { return player().read(section); });
+            std::vector<std::string> found;
+            std::ranges::set_symmetric_difference(own, servers, std::back_inserter(found));
+            return found;
+        };
+        for (int seconds = 0; seconds < 5 && !differences().empty(); ++seconds) pass(1);  // a push may be under way
+        EXPECT_THAT(differences(), testing::IsEmpty());
     }
 
     static inline std::string awaited;
@@ -253,10 +264,11 @@ TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
         return true;
     };
     std::map<std::string, std::vector<std::pair<int, const ServerRule*>>> features;
+    std::vector<std::pair<int, const ServerRule*>> results;  // of battles
     for (auto& [id, rule] : allRules()) {
         const std::string& name = rule.request().name;
-        if (name.starts_with("GS_") && !name.starts_with("GS_Test_") && !isResult(rule))
-            features[SeenRecords::wordsOf(name).front()].emplace_back(id, &rule);
+        if (!name.starts_with("GS_") || name.starts_with("GS_Test_")) continue;
+        (isResult(rule) ? results : features[SeenRecords::wordsOf(name).front()]).emplace_back(id, &rule);
     }
     const auto start = game.player().data.texts();
     const char* only = std::getenv("FEATURE");
@@ -280,8 +292,7 @@ TEST_P(InATunnel, NothingThatIsPaidForIsLostOrPaidTwice) {
                 const std::string battle = openBattleOf(game.player()).UUID;
                 if (battle == fought || random(0, 1)) continue;
                 fought = battle;
-                for (auto& [result, ends] : allRules())
-                    if (isResult(ends)) take(result, ends);
+                for (auto& [result, ends] : results) take(result, *ends);
             }
         }
         for (auto& [id, rule] : rules)
