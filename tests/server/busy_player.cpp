@@ -2,6 +2,7 @@
 
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/formation_tables.h"
+#include "game/common/tables/hero_rules.h"
 #include "game/common/tables/relic_tables.h"
 #include "game/common/tables/sale.h"
 #include "protocol/activity.h"
@@ -15,11 +16,14 @@
 #include "protocol/task_lists.h"
 #include "server/common/goods.h"
 #include "server/common/players.h"
+#include "server/common/population.h"
 #include "server/common/tasks.h"
 #include "server/homeland/land.h"
 #include "server/modes/monopoly/voyage.h"
 #include "server/social/guild/guild.h"
 #include "tests/offers/task_types.h"
+
+constexpr int Applicant = 903;  // to the player's guild; their place among the invented players
 
 void giveMuchToDo(Player& player) {
     player.guest = false;
@@ -34,7 +38,7 @@ void giveMuchToDo(Player& player) {
     openLand(player).BaseInfo.BuyBuildQueue = 0;
 }
 
-static void reachTargets(auto& record) {
+static void reachTargets(auto& record) {  // whatever their type
     std::string text = toJson(record);
     constexpr std::string_view Waits = "\"State\":0", Reached = "\"State\":1";
     for (std::size_t at = 0; (at = text.find(Waits, at)) != text.npos;) text.replace(at, Waits.size(), Reached);
@@ -66,7 +70,6 @@ static void workAtHome(Player& player) {
     HomelandInfo& land = openLand(player);
     for (HomeBuild& build : land.MapInfo.BuildList) build.EndTm = serverTime() + Hour;
     for (HomeTech& tech : land.TechInfo.TechList) tech.EndTm = serverTime() + Hour;
-    land.ForceInfo.EnemyList.clear();
     for (WildEventNode& event : land.WildEvent.EventList) {  // the scouts have arrived
         event.HeroTid = qnHeroTable.begin()->id;
         event.EndTm = serverTime();
@@ -77,6 +80,13 @@ static void raiseLegends(Player& player) {  // until only the next grade is miss
     for (FormationEntry& legend : player[g_GameData::FormationInfo].FormationList)
         if (auto grade = qnFormationGradeCsvTable.getRecord(legend.FormationId, legend.Grade))
             legend.Level = grade->lvl;
+}
+
+static void leadGuild(Player& player) {
+    World& world = player.world();
+    Guild& guild = editGuild(world, (guildOf(player) ? guildOf(player) : allGuilds(world).front())->id());
+    if (!guild.findMember(player.id())) admit(guild, player);
+    appoint(guild, player, ELegionOfficial::Leader);
 }
 
 static void stepDown(Player& player) {
@@ -91,16 +101,18 @@ static void sailOn(Player& player) {
 
 void haveSomethingHappen(Player& player) {
     const std::vector<std::function<void()>> things{
-        [&] { appoint(ownGuild(player), player, ELegionOfficial::Leader); },
+        [&] { leadGuild(player); },
         [&] { stepDown(player); },
+        [&] { addApplication(ownGuild(player), *player.world().find(inventedId(Applicant))); },
         [&] { player[g_GameData::OverlordInfo].BaseInfo.HeroTid = 0; },
         [&] { player[g_GameData::SeasonInfo].StartTm = serverTime() - 25 * Day; },
         [&] { becomeNewcomer(player); },
         [&] { reachAllTargets(player); },
         [&] { workAtHome(player); },
+        [&] { openLand(player).ForceInfo.EnemyList.clear(); },
         [&] { raiseLegends(player); },
     };
-    for (int i = 0; i < 2; ++i) player.world().transact(anyOf(things));
+    for (int i = 0; i < 3; ++i) player.world().transact(anyOf(things));
     player.world().transact([&] { passTime(player); });
     sailOn(player);
     player.takePushes();
@@ -108,11 +120,20 @@ void haveSomethingHappen(Player& player) {
 
 void learnWhatFits(SeenRecords& seen, Player& player) {
     auto& hero = *player.findHero(qnHeroTable.begin()->id);
-    for (int piece : {0, 1})  // the best ones
-        seen.learn("Equip", Json()
-                                .set("SlotType", EEquipSlotType::Hero)
-                                .set("HeroTid", hero.HeroBaseInfo.TemplateId)
-                                .set("EquipId", hero.EquipList.at(piece).Equip->EquipId));
+    for (int type : {EEquipType::Helmet, EEquipType::Armor}) {  // the best pieces
+        const EquipInfo& piece = *getWornEquip(hero, type);
+        auto gem = std::ranges::find(qnGemTable, piece.GemList.at(0).Shape, &GemRow::gemShape);
+        seen.learn("EquipGem", Json()
+                                   .set("SlotType", EEquipSlotType::Hero)
+                                   .set("HeroTid", hero.HeroBaseInfo.TemplateId)
+                                   .set("EquipId", piece.EquipId)
+                                   .set("Index", 1)
+                                   .set("GemTid", gem->id)
+                                   .set("GemList", gem->id));
+    }
+    for (auto& member : ownGuild(player).members)
+        seen.learn("LegionOfficial", Json().set("PlayerId", member.roleId).set("Official", ELegionOfficial::Adviser));
+    seen.learn("LegionApply", Json().set("PlayerId", inventedId(Applicant)));
     auto sellable =
         std::ranges::find_if(qnItemTable, [](auto& item) { return isSellable(EResourceType::Item, item.id); });
     seen.learn("BagItemSale", Json().set("Type", EResourceType::Item).set("Id", sellable->id).set("Count", 1));
@@ -121,7 +142,8 @@ void learnWhatFits(SeenRecords& seen, Player& player) {
             seen.learn("Box", Json().set("TemplateId", box.id).set("OpenId", 1).set("Count", 1));
     seen.learn("SmeltTreasure", Json().set("ItemId", qnTreasureTable[1].itemId).set("Count", 1));
     seen.learn("GemCompose", Json().set("GemId", qnGemTable.begin()->id).set("Count", 5));
-    for (int node = 1; node <= 20; ++node) seen.learn("MirageEvent", Json().set("Index", node));
+    constexpr int MirageNodes = 20;  // near the start
+    for (int node = 1; node <= MirageNodes; ++node) seen.learn("MirageEvent", Json().set("Index", node));
     seen.learn("CipherBox", Json().set("Cipher", "1234"));
     seen.learn("GameActCode", Json().set("Code", "WELCOME"));
 

@@ -32,17 +32,23 @@ public:
 
     std::string request(const RecordType& (*type)()) const {
         const Fields* subject = anyRecord(type().name);
-        const bool consistent = random(0, 1);
+        const bool consistent = random(0, 1);  // otherwise a field may come from elsewhere
         return anyRequest(
             type,
             [&](const std::string& field) {
-                const int way = consistent ? 0 : random(0, 4);
+                enum { Subject, Subject2, NamedLikeField, Anywhere, Invented };
+                const int way = consistent ? Subject : random(Subject, Invented);
                 std::string value;
-                if (way < 2) value = fieldOf(subject, field);
-                if (value.empty() && (way == 2 || (way < 2 && random(0, 1)))) value = valueIn(anyRecord(field), field);
-                if (value.empty() && way < 2) value = valueIn(subject, field);
-                if (auto known = values_.find(field); way == 3 && known != values_.end())
+                if (way <= Subject2) {
+                    value = fieldOf(subject, field);
+                    if (value.empty() && random(0, 1)) value = fieldOf(anyRecord(type().name), field);
+                    if (value.empty() && random(0, 1)) value = valueIn(anyRecord(field), field);
+                    if (value.empty()) value = valueIn(subject, field);
+                } else if (way == NamedLikeField) {
+                    value = valueIn(anyRecord(field), field);
+                } else if (auto known = values_.find(field); way == Anywhere && known != values_.end()) {
                     value = *std::next(known->second.begin(), random(0, int(known->second.size()) - 1));
+                }
                 return !value.empty() ? value : random(0, 2) ? anyOf(LikelyValues) : "0";
             },
             anyOf(std::vector{0, 1, 2, 4}));
@@ -50,8 +56,8 @@ public:
 
     // Those that say what it is about: Gem and Cast for GS_Gem_Cast_Req
     static std::vector<std::string> wordsOf(const std::string& name) {
-        static const std::set<std::string> Common{"G",  "S",    "Req", "Ack", "List", "Info",
-                                                  "Tz", "Data", "Id",  "Tid", "Base", "Csv"};
+        static const std::set<std::string> Common{"G",    "S",  "Req", "Ack",  "List", "Info",
+                                                  "Data", "Id", "Tid", "Base", "Csv"};
         std::vector<std::string> words;
         for (std::size_t from = 0, to; from < name.size(); from = to) {
             for (to = from + 1; to < name.size() && std::islower(name[to]);) ++to;
@@ -62,7 +68,7 @@ public:
     }
 
 private:
-    struct Fields {
+    struct Fields {  // with their values as JSON
         std::map<std::string, std::string> own;
         std::shared_ptr<const Fields> around;  // those of the record that it lies in
     };
@@ -76,7 +82,7 @@ private:
         word[0] = char(std::toupper(word[0]));
         return word;
     }
-    // The rest is in the player's data, or only the battle's.
+    // The rest is in the player's data anyway, or of use only in the battle.
     static bool isTold(const std::string& field) {
         return field != "DataChange" && field != "AwardList" && field != "Self" && field != "Enemy";
     }
@@ -95,7 +101,8 @@ private:
             for (auto& item : value) {
                 auto own = std::make_shared<Fields>(Fields{.around = fields});
                 add(items, "", item, own);
-                own->own.emplace("Index", std::to_string(++place));
+                ++place;
+                if (fieldOf(fields.get(), "Index").empty()) own->own.emplace("Index", std::to_string(place));
                 if (auto id = own->own.find("TemplateId"); id != own->own.end() && !words.empty())
                     own->own.emplace(words.back() + "Tid", id->second);
                 keep(items, own);
@@ -116,7 +123,7 @@ private:
         for (auto& word : place->second.words) sources_[word].push_back(&place->second);
     }
 
-    // Rather from a source that has no other words than the name.
+    // From a source that shares a word with the name, and rather from one that has few others.
     const Fields* anyRecord(const std::string& name) const {
         const auto words = wordsOf(name);
         std::vector<const std::vector<const Source*>*> found;
@@ -144,11 +151,11 @@ private:
         }
         return "";
     }
-    // An id may have another name there.
+    // An id may have another name there: `GemTid` is the `Id` of a gem.
     static std::string valueIn(const Fields* record, const std::string& field) {
         if (std::string same = fieldOf(record, field); !same.empty()) return same;
         std::vector<std::string> ids;
-        if (isId(field) || (field.ends_with("Type") && field != "Type"))
+        if (isId(field) || field.ends_with("List") || (field.ends_with("Type") && field != "Type"))
             for (; record; record = record->around.get())
                 for (auto& [name, value] : record->own)
                     if (isId(name) && value.size() < 10) ids.push_back(value);
