@@ -122,6 +122,7 @@ public:
         const auto before = fromJson<Json>(player().data.write());
         g_GameData::own.read(before);
         run(0.1);
+        if (!accepts(allRules().at(request.id), request)) return;  // the client has just made the same by itself
         awaited = request.name;
         answered.clear();
         told_.clear();
