@@ -42,6 +42,8 @@ HandlerSlot<News> queue{800};
 void news(std::function<void()> show) { queue->waiting.push_back({std::move(show), false}); }
 void news(std::function<void()> show, OfTap) { queue->waiting.push_back({std::move(show), true}); }
 
+void reveal(std::function<void()> show) { opensNothing() ? news(std::move(show), OfTap{}) : show(); }
+
 std::function<void()> ifStillHere(std::function<void()> enter) {
     return [=, waits = !opensNothing(), place = Windows::place()] {
         if (waits && Windows::place() == place) enter();

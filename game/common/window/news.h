@@ -15,6 +15,9 @@ struct OfTap {
 };  // for results of the player's own tap, which wait neither for a lesson nor for the offer that was bought
 void news(std::function<void()> show, OfTap);
 
+// What the player has paid for: opens at once, or as news if they were told to try again and have gone elsewhere.
+void reveal(std::function<void()> show);
+
 // For news that takes the player somewhere: does nothing if the player has gone elsewhere meanwhile, or was told to try
 // again before the answer came.
 std::function<void()> ifStillHere(std::function<void()> enter);

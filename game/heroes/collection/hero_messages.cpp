@@ -4,6 +4,7 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/common/window/news.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/growth/openers.h"
 
@@ -42,7 +43,7 @@ ON_ACK(GS_Hero_SkillSwap, change)
 ON_ACK(GS_Hero_SkillInherit, change, [](auto& ack) {
     put(g_GameData::SkillBookList, ack.SkillBookList, "SkillBookList");
     Event_Update_Data.send();  // `change` sent its event before the new book was there
-    if (ack.SkillId) showNewSkillWnd({ack.SkillId});
+    if (ack.SkillId) reveal([id = ack.SkillId] { showNewSkillWnd({id}); });
 })
 
 static constexpr auto tellOfSuit = [](auto&, auto& req) { Event_Effect_WearSuit.send(req.suitBefore); };

@@ -7,6 +7,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/news.h"
 #include "game/heroes/souls/soul_windows.h"
 #include "game/social/ranks/rank_handler.h"
 #include "protocol/entry_of.h"
@@ -103,7 +104,7 @@ ON_ACK(GS_HeroSoul_Activate, change, putHalls, [](auto&, auto& req) { Event_Acti
 ON_ACK(GS_HeroSoul_LevelUpgrade, noteRaised, change, putHalls, chime, Event_Update_HeroSoul)
 ON_ACK(
     GS_HeroSoul_ActivateAll, change, putHalls, Event_Update_HeroSoul,
-    [](auto& ack) { showHeroSoulActiveWnd(ack.IdList); }, Event_Guide_HeroSoul1)
+    [](auto& ack) { reveal([ids = ack.IdList] { showHeroSoulActiveWnd(ids); }); }, Event_Guide_HeroSoul1)
 ON_ACK(GS_HeroSoul_UpgradeAllCalc, [](auto& ack) { showHeroSoulUpgradeAllWnd(ack); }, Event_Guide_HeroSoul2)
 ON_ACK(GS_HeroSoul_UpgradeAll, noteRaised, keepHall, change, putHalls, Event_Update_HeroSoul, chime,
-       [](auto& ack) { showHeroSoulResultWnd(ack.UpgradeList); })
+       [](auto& ack) { reveal([steps = ack.UpgradeList] { showHeroSoulResultWnd(steps); }); })

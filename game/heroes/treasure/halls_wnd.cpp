@@ -3,6 +3,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/news.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/task_row.h"
 #include "game/heroes/treasure/treasure_handler.h"
@@ -104,8 +105,8 @@ ON_ACK(GS_Treasure_Data, PUT(TreasureInfo), [](auto&, auto& req) {
 })
 ON_ACK(GS_Treasure_Activate, takeUpgrade)
 ON_ACK(GS_Treasure_LevelUpgrade, takeUpgrade)
-ON_ACK(GS_Treasure_ActivateAll, takeUpgrade, showTreasureFastUpWnd)
-ON_ACK(GS_Treasure_LevelUpgradeAll, takeUpgrade, showTreasureFastUpWnd)
+ON_ACK(GS_Treasure_ActivateAll, takeUpgrade, [] { reveal(showTreasureFastUpWnd); })
+ON_ACK(GS_Treasure_LevelUpgradeAll, takeUpgrade, [] { reveal(showTreasureFastUpWnd); })
 ON_ACK(GS_Smelt_TreasureMelt, change, Event_Treasure_Data_Ack)
 
 LINK(treasure) { send(GS_Treasure_Data_Req{.open = true}); }

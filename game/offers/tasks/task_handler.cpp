@@ -5,6 +5,7 @@
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/news.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/tasks/task_wnd.h"
 #include "game/social/chat/broadcast.h"
@@ -85,7 +86,7 @@ ON_ACK(GS_DailyTask_TargetAward, PUT(DailyTaskInfo), change, Event_TaskAck)
 QUIET_SYNC(GS_Peerage_Data)
 ON_ACK(GS_Peerage_Data, &announcePeerage, PUT(PeerageInfo), Event_Peerage_Data_Ack)
 ON_ACK(GS_Peerage_UpgradeTask, change, PUT(PeerageInfo), Event_Peerage_Data_Ack)
-ON_ACK(GS_Peerage_Upgrade, change, PUT(PeerageInfo), Event_Peerage_Data_Ack, &showPeerageUpShowWnd)
+ON_ACK(GS_Peerage_Upgrade, change, PUT(PeerageInfo), Event_Peerage_Data_Ack, [] { reveal(showPeerageUpShowWnd); })
 
 QUIET_SYNC(GS_MijiTask_Data)
 ON_ACK(GS_MijiTask_Data, PUT(MijiTaskInfo),

@@ -31,6 +31,10 @@ constexpr std::array Tunnels{Tunnel{Fault::Lose, 20},       Tunnel{Fault::Drop, 
                              Tunnel{Fault::Drop, 60, true}, Tunnel{Fault::Lose, 5},  Tunnel{Fault::Lose, 60},
                              Tunnel{Fault::Drop, 5},        Tunnel{Fault::Drop, 60}};
 
+// Results that the player sees wherever they are. Other windows stay closed if the player has gone elsewhere.
+const std::set<std::string> Reveals{"tzGemCastAckWnd",    "tzHeroSoulActiveWnd", "tzHeroSoulResultWnd",
+                                    "tzPeerageUpShowWnd", "tzShowNewSkillWnd",   "tzTreasureFastUpWnd"};
+
 struct tzElsewhereWnd : qnBaseWnd {
     tzElsewhereWnd() : qnBaseWnd("") {}
 };
@@ -146,19 +150,23 @@ public:
         if (tunnel.leaves) {
             EXPECT_TRUE(!told.empty() || !answer["AwardList"].size())
                 << "nobody tells what has come of it: " << answered[0].text;
-            if (!answer["BattleInfo"].size()) return;
-            sendRequest(request);  // the battle waits until they ask for it again
-            told = listen();
+            if (answer["BattleInfo"].size()) {
+                sendRequest(request);  // the battle waits until they ask for it again
+                told = listen();
+            }
         }
         auto replay = [&] {  // tells the usual, less what is only shown once
             g_GameData::own.read(before);
             handleAnswer(MSG_ID(answered[0].name), answer, &request);
             return listen();
         };
+        auto isMissed = [&](const std::string& window) {
+            return !told.contains(window) && (!tunnel.leaves || window == "qnCombatWnd" || Reveals.contains(window));
+        };
         Told usual = replay();
         // The first may have met other news, such as a finished building.
-        if (!std::ranges::includes(told, usual)) usual = replay();
-        EXPECT_TRUE(std::ranges::includes(told, usual))
+        if (std::ranges::any_of(usual, isMissed)) usual = replay();
+        EXPECT_TRUE(std::ranges::none_of(usual, isMissed))
             << testing::PrintToString(told) << " instead of " << testing::PrintToString(usual);
     }
 
