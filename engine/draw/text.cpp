@@ -351,24 +351,7 @@ private:
         PangoAttrList* list = pango_attr_list_new();
         if (made->heavier > 0 && !languageRunsLeft)
             pango_attr_list_insert(list, pango_attr_letter_spacing_new(int(made->heavier * Spacing / unit)));
-        auto keepTogether = [list](std::size_t begin, std::size_t end) {
-            PangoAttribute* together = pango_attr_allow_breaks_new(false);
-            together->start_index = guint(begin);
-            together->end_index = guint(end);
-            pango_attr_list_insert(list, together);
-        };
-        // A number stays with the sign before it, as in "+5" and "Lv.60".
-        for (auto sign = of.find_first_of("+."); sign != of.npos; sign = of.find_first_of("+.", sign + 1))
-            keepTogether(sign, std::min(of.find_first_not_of("0123456789", sign + 1), of.size()));
-        // The Thai dictionary would part a foreign name from its last, silent letter.
-        constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
-        for (auto silent = of.find("์", Syllable); silent != of.npos; silent = of.find("์", silent + 1))
-            if (std::uint8_t(of[silent - Syllable]) == 0xE0) keepTogether(silent - Syllable, silent + Letter);
-        for (std::size_t at = 0, length; at < of.size(); at += std::max<std::size_t>(length, 1)) {
-            length = wordLength(std::string_view(of).substr(at));
-            const float width = float(length / 3) * (style.size + made->heavier * Spacing);
-            if (width > 0 && width < 1.03f * style.wrapWidth) keepTogether(at, at + length);  // a wider one must break
-        }
+        keepTogether(of, list);
         pango_layout_set_attributes(layout, list);
         pango_attr_list_unref(list);
         if (style.wrapWidth > 0) {
@@ -376,6 +359,31 @@ private:
             pango_layout_set_wrap(layout, hasEndlessWord(of) ? PANGO_WRAP_CHAR : PANGO_WRAP_WORD_CHAR);
         }
         return layout;
+    }
+
+    // Marks what no line's end may part. Pango's time grows with the square of the marks, so endless texts get none.
+    void keepTogether(std::string_view of, PangoAttrList* list) const {
+        constexpr std::size_t Endless = 3000;  // bytes
+        if (of.size() > Endless) return;
+        auto keep = [&](std::size_t begin, std::size_t end, float letters) {
+            if (letters * (style.size + made->heavier * Spacing) >= 1.03f * style.wrapWidth) return;  // it must break
+            PangoAttribute* together = pango_attr_allow_breaks_new(false);
+            together->start_index = guint(begin);
+            together->end_index = guint(end);
+            pango_attr_list_insert(list, together);
+        };
+        // A number stays with the sign before it, as in "+5" and "Lv.60".
+        constexpr float Digit = 0.6f;  // the width of a letter is 1
+        for (auto sign = of.find_first_of("+."); sign != of.npos; sign = of.find_first_of("+.", sign + 1)) {
+            const auto end = std::min(of.find_first_not_of("0123456789", sign + 1), of.size());
+            keep(sign, end, Digit * float(end - sign));
+        }
+        // The Thai dictionary would part a foreign name from its last, silent letter.
+        constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
+        for (auto silent = of.find("์", Syllable); silent != of.npos; silent = of.find("์", silent + Syllable))
+            if (std::uint8_t(of[silent - Syllable]) == 0xE0) keep(silent - Syllable, silent + Letter, 3);
+        for (std::size_t at = 0, length; at < of.size(); at += std::max<std::size_t>(length, 1))
+            if ((length = wordLength(of.substr(at)))) keep(at, at + length, float(length / Letter));
     }
 
     // Makes centred lines about as long as each other, so that none holds a single word.
@@ -396,6 +404,7 @@ private:
         }
         if (widthOf(lines - 1) * 4 > most * 3) return;
         int least = all / lines, enough = room;
+        const PangoWrapMode usual = pango_layout_get_wrap(layout);
         pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
         for (int step = 0; step < Steps; ++step) {
             const int middle = (least + enough) / 2;
@@ -404,7 +413,7 @@ private:
             pango_layout_get_size(layout, &width, nullptr);
             (pango_layout_get_line_count(layout) == lines && width <= room ? enough : least) = middle;
         }
-        if (enough == room) pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+        if (enough == room) pango_layout_set_wrap(layout, usual);
         pango_layout_set_width(layout, enough);
     }
 

@@ -10,7 +10,7 @@ inline std::size_t wordLength(std::string_view text) {
     auto kindAt = [text](std::size_t at) {
         const std::string_view letter = text.substr(at, Letter);
         auto isFrom = [letter](std::string_view first, std::string_view last) {
-            return letter >= first && letter <= last;
+            return letter.size() == Letter && letter >= first && letter <= last;  // a broken text may end within one
         };
         return isFrom("가", "힣")                     ? Korean
                : isFrom("ァ", "ー") && letter != "・" ? Katakana

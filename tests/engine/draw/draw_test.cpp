@@ -1,10 +1,12 @@
 #include <unistd.h>
 
+#include "engine/base/aside.h"
 #include "engine/base/files.h"
 #include "engine/draw/image_file.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
+#include "engine/draw/words.h"
 #include "engine/scene/node.h"
 #include "tests/expect.h"
 
@@ -237,6 +239,22 @@ TEST(Texts, ThaiNamesKeepTheirSilentLetter) {
     EXPECT_LT(shapeText("แวร์ซินเจโทริกซ์", {.wrapWidth = withoutSilent + 1})->size.width, withoutSilent - 1);
     setTextLanguage("en");
 }
+
+TEST(Texts, WhatIsTooLongForItsLineBreaksAllTheSame) {
+    for (const char* text :
+         {"Lv.111111111111111111111111111", "ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์", "하하하하하하하하하하하하하하하하하하하"})
+        EXPECT_LE(shapeText(text, {.wrapWidth = 100})->size.width, 100) << text;
+}
+
+TEST(Texts, ALongKoreanTextHoldsUpNoFrame) {
+    std::string text;
+    for (int word = 0; word < 3000; ++word) text += "안녕하세요 ";
+    const double begun = threadTime();
+    shapeText(text, {.wrapWidth = 400});
+    EXPECT_LT(threadTime() - begun, 300) << "milliseconds, on a busy machine";
+}
+
+TEST(Texts, AWordMayEndWithinALetter) { EXPECT_EQ(wordLength("안녕\xEA\xB1"), std::string_view("안녕").size()); }
 
 TEST(Texts, CentredLinesAreAboutAsLongAsEachOther) {
     const char* text = "Once anybody gets so far, everybody is rewarded";
