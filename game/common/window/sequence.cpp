@@ -49,16 +49,19 @@ bool Sequence::begin(Step& step) {
 }
 
 void Sequence::tick(float dt) {
+    auto goOn = [this] {
+        ++at_;
+        begun_ = false;
+    };
     while (!paused_ && at_ < steps_.size()) {
         Step& step = *steps_[at_];  // stays valid, even if the step adds others
         try {
             if (begin(step) && (dt = step.action->step(*step.node, dt)) < 0) return;
         } catch (...) {
-            end();  // otherwise the step would fail again in every frame
+            goOn();  // a later step may unlock the screen or close the window
             throw;
         }
-        ++at_;
-        begun_ = false;
+        goOn();
     }
 }
 
