@@ -271,6 +271,7 @@ public:
           made(std::make_shared<ShapedText>()) {
         made->style = style;
         made->heavier = heavier(style, text);
+        std::ranges::replace(text, '\t', ' ');  // several in a row would run over the line's end
         if (g_utf8_validate(text.data(), text.size(), nullptr)) return;
         std::unique_ptr<char, decltype(&g_free)> valid(g_utf8_make_valid(text.data(), text.size()), g_free);
         text = valid.get();

@@ -240,10 +240,11 @@ TEST(Texts, ThaiNamesKeepTheirSilentLetter) {
     setTextLanguage("en");
 }
 
-TEST(Texts, WhatIsTooLongForItsLineBreaksAllTheSame) {
-    for (const char* text :
-         {"Lv.111111111111111111111111111", "ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์", "하하하하하하하하하하하하하하하하하하하"})
-        EXPECT_LE(shapeText(text, {.wrapWidth = 100})->size.width, 100) << text;
+TEST(Texts, NothingIsWiderThanItsLine) {
+    for (const char* text : {"Lv.111111111111111111111111111", "ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์ก์", "하하하하하하하하하하하하하하하하하하하",
+                             "so\t\t\t\t\t\t\t\tfar"})
+        for (int lines : {0, 1})
+            EXPECT_LT(shapeText(text, {.wrapWidth = 100, .maxLines = lines})->size.width, 101) << text;
 }
 
 TEST(Texts, ALongKoreanTextHoldsUpNoFrame) {
