@@ -68,7 +68,7 @@ void BattleField::onTick(float dt) {
     if (dt > 0) ground_.speed = std::exchange(owed_, 0) / dt;
 }
 
-// On tall phones, the scene is wider than the screen. The fighters stay as wide as it, in the middle of their ground.
+// On tall phones, the scene is wider than the screen, so the fighters' field shrinks around its middle.
 void BattleField::arrange() {
     const Node& scene = *parent();
     const float fit = std::min(1.f, scene.parent()->size().width / (FieldSize.width * scene.scale.x));
