@@ -387,6 +387,14 @@ private:
             if ((length = wordLength(of.substr(at)))) keep(at, at + length, float(length / Letter));
     }
 
+    // Thai has spaces between phrases only: a line that ends there parts no word.
+    static bool endAtSpaces(PangoLayout* layout) {
+        const char* whole = pango_layout_get_text(layout);
+        for (int i = 1; i < pango_layout_get_line_count(layout); ++i)
+            if (!g_ascii_isspace(whole[pango_layout_get_line_readonly(layout, i)->start_index - 1])) return false;
+        return true;
+    }
+
     // Makes centred lines about as long as each other, so that none holds a single word.
     void evenOut(PangoLayout* layout) const {
         constexpr int MostLines = 4, Steps = 4;
@@ -404,6 +412,7 @@ private:
             most = std::max(most, widthOf(i));
         }
         if (widthOf(lines - 1) * 4 > most * 3) return;
+        const bool wellParted = widthOf(lines - 1) * 2 > most && endAtSpaces(layout);
         int least = all / lines, enough = room;
         const PangoWrapMode usual = pango_layout_get_wrap(layout);
         pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
@@ -414,8 +423,9 @@ private:
             pango_layout_get_size(layout, &width, nullptr);
             (pango_layout_get_line_count(layout) == lines && width <= room ? enough : least) = middle;
         }
-        if (enough == room) pango_layout_set_wrap(layout, usual);
         pango_layout_set_width(layout, enough);
+        if (wellParted && !endAtSpaces(layout)) pango_layout_set_width(layout, enough = room);
+        if (enough == room) pango_layout_set_wrap(layout, usual);
     }
 
     void addLine(PangoLayoutLine* line, std::size_t textOffset) {

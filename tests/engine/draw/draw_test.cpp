@@ -266,6 +266,14 @@ TEST(Texts, CentredLinesAreAboutAsLongAsEachOther) {
     EXPECT_LT(shapeText(text, style)->size.width, 0.6f * style.wrapWidth);
 }
 
+TEST(Texts, CentredThaiLinesDoNotPartANameToBeEven) {
+    setTextLanguage("th");
+    const float name = shapeText("หอกลีโอนิดัส", {})->size.width;
+    TextStyle style{.wrapWidth = name + 1, .align = TextStyle::Center};
+    EXPECT_EQ(shapeText("หอกลีโอนิดัส ทองคำ", style)->size.width, name);
+    setTextLanguage("en");
+}
+
 TEST(Texts, KoreanAndJapaneseNamesBreakBetweenWords) {
     auto widest = [](std::string_view text, std::string_view longestWord) {
         float room = 1.3f * shapeText(longestWord, {})->size.width;
