@@ -387,11 +387,14 @@ private:
             if ((length = wordLength(of.substr(at)))) keep(at, at + length, float(length / Letter));
     }
 
-    // Thai has spaces between phrases only: a line that ends there parts no word.
-    static bool endAtSpaces(PangoLayout* layout) {
-        const char* whole = pango_layout_get_text(layout);
-        for (int i = 1; i < pango_layout_get_line_count(layout); ++i)
-            if (!g_ascii_isspace(whole[pango_layout_get_line_readonly(layout, i)->start_index - 1])) return false;
+    // Thai has spaces between phrases only, and Chinese and Japanese have signs: a line that ends there parts no word.
+    static bool endAtPauses(PangoLayout* layout) {
+        constexpr std::array<std::string_view, 8> Pauses{" ", "\n", "・", "、", "，", "。", "！", "？"};
+        const std::string_view whole = pango_layout_get_text(layout);
+        for (int i = 1; i < pango_layout_get_line_count(layout); ++i) {
+            const auto before = whole.substr(0, pango_layout_get_line_readonly(layout, i)->start_index);
+            if (std::ranges::none_of(Pauses, [before](auto pause) { return before.ends_with(pause); })) return false;
+        }
         return true;
     }
 
@@ -412,7 +415,7 @@ private:
             most = std::max(most, widthOf(i));
         }
         if (widthOf(lines - 1) * 4 > most * 3) return;
-        const bool wellParted = widthOf(lines - 1) * 2 > most && endAtSpaces(layout);
+        const bool wellParted = widthOf(lines - 1) * 2 > most && endAtPauses(layout);
         int least = all / lines, enough = room;
         const PangoWrapMode usual = pango_layout_get_wrap(layout);
         pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
@@ -424,7 +427,7 @@ private:
             (pango_layout_get_line_count(layout) == lines && width <= room ? enough : least) = middle;
         }
         pango_layout_set_width(layout, enough);
-        if (wellParted && !endAtSpaces(layout)) pango_layout_set_width(layout, enough = room);
+        if (wellParted && !endAtPauses(layout)) pango_layout_set_width(layout, enough = room);
         if (enough == room) pango_layout_set_wrap(layout, usual);
     }
 

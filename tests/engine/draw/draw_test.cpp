@@ -266,11 +266,15 @@ TEST(Texts, CentredLinesAreAboutAsLongAsEachOther) {
     EXPECT_LT(shapeText(text, style)->size.width, 0.6f * style.wrapWidth);
 }
 
-TEST(Texts, CentredThaiLinesDoNotPartANameToBeEven) {
-    setTextLanguage("th");
-    const float name = shapeText("หอกลีโอนิดัส", {})->size.width;
-    TextStyle style{.wrapWidth = name + 1, .align = TextStyle::Center};
-    EXPECT_EQ(shapeText("หอกลีโอนิดัส ทองคำ", style)->size.width, name);
+TEST(Texts, CentredLinesDoNotPartAWordToBeEven) {
+    for (auto [language, first, second] :
+         {std::array{"th", "หอกลีโอนิดัส", " ทองคำ"},
+          {"ja", "覇者の道を解放すると、各レベルの追加報酬・交換所・", "ランキングが利用できます。"}}) {
+        setTextLanguage(language);
+        const float width = shapeText(first, {})->size.width;
+        const TextStyle style{.wrapWidth = width + 1, .align = TextStyle::Center};
+        EXPECT_EQ(shapeText(std::string(first) + second, style)->size.width, width) << language;
+    }
     setTextLanguage("en");
 }
 
