@@ -1,5 +1,6 @@
 #include <unistd.h>
 
+#include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -40,9 +41,14 @@ struct WarningWatch : testing::EmptyTestEventListener {
     }
 };
 
-// Each test draws the same random numbers, whichever tests ran before.
+// Each test draws the same random numbers and begins on the same day, whichever tests ran before. Which events the
+// server holds depends on the calendar.
 struct SameChances : testing::EmptyTestEventListener {
-    void OnTestStart(const testing::TestInfo&) override { seedRandom(1); }
+    void OnTestStart(const testing::TestInfo&) override {
+        seedRandom(1);
+        clock.emplace();
+    }
+    std::optional<TestClock> clock;
 };
 
 auto hooks() { return std::tie(g_Progress, Windows::isGuiding, g_isFighting); }

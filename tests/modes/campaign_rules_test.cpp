@@ -74,7 +74,7 @@ TEST(CampaignRules, SweepsRollEachRoundAndAnEventDoublesThem) {
     int lucky = 0;
     for (int swept = 0; swept < Rounds; swept += MostForceSweeps)
         for (auto& round : ask<GS_Force_SaoDang_Ack>(player, GS_Force_SaoDang_Req{Level, MostForceSweeps}).SaoDangList)
-            lucky += round.size() == drops.size();
+            lucky += std::ranges::count(round, drops.back().Id, &AwardInfo::Id) > 0;
     EXPECT_NEAR(lucky, Rounds / 2, 35);
 
     auto now = std::int64_t(os_timenow());
