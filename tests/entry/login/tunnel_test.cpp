@@ -176,7 +176,7 @@ private:
         return request;
     }
 
-    // How many records it would change; -1: it would be refused. What a client fetches may have changed by itself.
+    // How many records it would change; -1: it would be refused. A client also fetches things by itself.
     int tryOut(const ServerRule& rule, const Json& request) {
         const std::string& name = rule.request().name;
         int changes = -1;
@@ -184,7 +184,8 @@ private:
             const Message answer = rule.run(player(), heard(request));
             std::vector<Store::Row> rows;
             player().data.listChanges("", rows);
-            if (answers(answer.name, name)) changes = name.ends_with("_Data_Req") ? 0 : int(rows.size());
+            const bool fetches = name.ends_with("_Data_Req") || name.ends_with("List_Req");
+            if (answers(answer.name, name)) changes = fetches ? 0 : int(rows.size());
             refuse(EErrorCode::ParamError);
         });
         return changes;
