@@ -59,9 +59,9 @@ void tzMiragePanel::showNode(const MirageNode& node, const MirageNode& current) 
     if (!isle) isle = &ground_.adopt(loadLayout("modes/tb_mirage_node"));
     isle->id = format("node%d", node.Index);
     isle->position = placeOf(node);
-    isle->setOrder(-int(isle->position.y));
 
     auto [column, row] = node.XY;
+    isle->setOrder(-row);
     bool isStart = row == 1 && column == MiddleColumn, passed = row <= current.XY[1];
     bool wasHisWay = row < current.XY[1] ? node.Event == Kind::Empty || isStart : &node == &current;
     isle->visible = !passed || wasHisWay;
