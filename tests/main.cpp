@@ -41,12 +41,13 @@ struct WarningWatch : testing::EmptyTestEventListener {
     }
 };
 
-// Each test draws the same random numbers and begins on the same day, whichever tests ran before. Which events the
-// server holds depends on the calendar.
-struct SameChances : testing::EmptyTestEventListener {
+// Each test draws the same random numbers, begins on the same day and speaks English, whichever tests ran before. Which
+// events the server holds depends on the calendar.
+struct SameStart : testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         seedRandom(1);
         clock.emplace();
+        if (g_eLanguage != ELanguageType::en) useLanguage("en");
     }
     std::optional<TestClock> clock;
 };
@@ -68,7 +69,7 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfi
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
-    testing::UnitTest::GetInstance()->listeners().Append(new SameChances);
+    testing::UnitTest::GetInstance()->listeners().Append(new SameStart);
     testing::UnitTest::GetInstance()->listeners().Append(new HookKeeper);
     setenv("SDL_AUDIODRIVER", "dummy", 1);     // plays sounds silently
     setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // lets Ctrl-C and a time limit end a test that hangs
