@@ -4,8 +4,8 @@
 #include "engine/base/direction.h"
 #include "engine/draw/allowance.h"
 #include "engine/draw/glyphs.h"
+#include "engine/draw/line_ends.h"
 #include "engine/draw/screen.h"
-#include "engine/draw/words.h"
 
 namespace {
 
@@ -251,17 +251,6 @@ void readThaiDictionary() {
     pango_get_log_attrs("ไทย", -1, -1, pango_language_from_string("th"), breaks, std::size(breaks));
 }
 
-// For each line, Pango seeks a break in all that is left of a word. With thousands of letters that takes a second, so
-// such a text may break anywhere.
-bool hasEndlessWord(std::string_view text) {
-    constexpr int Endless = 500;  // bytes
-    int length = 0;
-    return std::ranges::any_of(text, [&length](std::uint8_t c) {
-        length = c <= ' ' || c >= 0xE0 ? 0 : length + 1;  // scripts without spaces break within their words
-        return length > Endless;
-    });
-}
-
 class Shaper {
 public:
     Shaper(std::string_view marked, const TextStyle& style)
@@ -328,7 +317,8 @@ private:
     void shapeWithPango() {
         static const auto dictionary = std::async(std::launch::async, readThaiDictionary);
         PangoLayout* layout = newLayout(text);
-        evenOut(layout);
+        constexpr int MostEven = 4;
+        if (style.align == TextStyle::Center) evenOut(layout, style.maxLines > 0 ? style.maxLines : MostEven);
         int count = pango_layout_get_line_count(layout);
         int whole = style.maxLines > 0 && count > style.maxLines ? style.maxLines - 1 : count;
         for (int i = 0; i < whole; ++i) addLine(pango_layout_get_line_readonly(layout, i), 0);
@@ -352,83 +342,14 @@ private:
         PangoAttrList* list = pango_attr_list_new();
         if (made->heavier > 0 && !languageRunsLeft)
             pango_attr_list_insert(list, pango_attr_letter_spacing_new(int(made->heavier * Spacing / unit)));
-        keepTogether(of, list);
-        pango_layout_set_attributes(layout, list);
-        pango_attr_list_unref(list);
         if (style.wrapWidth > 0) {
+            keepTogether(of, list, style.wrapWidth / (style.size + made->heavier * Spacing));
             pango_layout_set_width(layout, int(std::ceil(style.wrapWidth / unit)));
             pango_layout_set_wrap(layout, hasEndlessWord(of) ? PANGO_WRAP_CHAR : PANGO_WRAP_WORD_CHAR);
         }
+        pango_layout_set_attributes(layout, list);
+        pango_attr_list_unref(list);
         return layout;
-    }
-
-    // Marks what no line's end may part. Pango's time grows with the square of the marks, so endless texts get none.
-    void keepTogether(std::string_view of, PangoAttrList* list) const {
-        constexpr std::size_t Endless = 3000;  // bytes
-        if (of.size() > Endless) return;
-        auto keep = [&](std::size_t begin, std::size_t end, float letters) {
-            if (letters * (style.size + made->heavier * Spacing) >= 1.03f * style.wrapWidth) return;  // it must break
-            PangoAttribute* together = pango_attr_allow_breaks_new(false);
-            together->start_index = guint(begin);
-            together->end_index = guint(end);
-            pango_attr_list_insert(list, together);
-        };
-        // A number stays with the sign before it, as in "+5" and "Lv.60".
-        constexpr float Digit = 0.6f;  // the width of a letter is 1
-        for (auto sign = of.find_first_of("+."); sign != of.npos; sign = of.find_first_of("+.", sign + 1)) {
-            const auto end = std::min(of.find_first_not_of("0123456789", sign + 1), of.size());
-            keep(sign, end, Digit * float(end - sign));
-        }
-        // The Thai dictionary would part a foreign name from its last, silent letter.
-        constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
-        for (auto silent = of.find("์", Syllable); silent != of.npos; silent = of.find("์", silent + Syllable))
-            if (std::uint8_t(of[silent - Syllable]) == 0xE0) keep(silent - Syllable, silent + Letter, 3);
-        for (std::size_t at = 0, length; at < of.size(); at += std::max<std::size_t>(length, 1))
-            if ((length = wordLength(of.substr(at)))) keep(at, at + length, float(length / Letter));
-    }
-
-    // Thai has spaces between phrases only, and Chinese and Japanese have signs: a line that ends there parts no word.
-    static bool endAtPauses(PangoLayout* layout) {
-        constexpr std::array<std::string_view, 8> Pauses{" ", "\n", "・", "、", "，", "。", "！", "？"};
-        const std::string_view whole = pango_layout_get_text(layout);
-        for (int i = 1; i < pango_layout_get_line_count(layout); ++i) {
-            const auto before = whole.substr(0, pango_layout_get_line_readonly(layout, i)->start_index);
-            if (std::ranges::none_of(Pauses, [before](auto pause) { return before.ends_with(pause); })) return false;
-        }
-        return true;
-    }
-
-    // Makes centred lines about as long as each other, so that none holds a single word.
-    void evenOut(PangoLayout* layout) const {
-        constexpr int MostLines = 4, Steps = 4;
-        const int lines = pango_layout_get_line_count(layout), room = pango_layout_get_width(layout);
-        if (style.align != TextStyle::Center || room <= 0 || lines < 2) return;
-        if (lines > (style.maxLines > 0 ? style.maxLines : MostLines)) return;
-        auto widthOf = [layout](int line) {
-            PangoRectangle taken;
-            pango_layout_line_get_extents(pango_layout_get_line_readonly(layout, line), nullptr, &taken);
-            return taken.width;
-        };
-        int all = 0, most = 0;
-        for (int i = 0; i < lines; ++i) {
-            all += widthOf(i);
-            most = std::max(most, widthOf(i));
-        }
-        if (widthOf(lines - 1) * 4 > most * 3) return;
-        const bool wellParted = widthOf(lines - 1) * 2 > most && endAtPauses(layout);
-        int least = all / lines, enough = room;
-        const PangoWrapMode usual = pango_layout_get_wrap(layout);
-        pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
-        for (int step = 0; step < Steps; ++step) {
-            const int middle = (least + enough) / 2;
-            pango_layout_set_width(layout, middle);
-            int width = 0;
-            pango_layout_get_size(layout, &width, nullptr);
-            (pango_layout_get_line_count(layout) == lines && width <= room ? enough : least) = middle;
-        }
-        pango_layout_set_width(layout, enough);
-        if (wellParted && !endAtPauses(layout)) pango_layout_set_width(layout, enough = room);
-        if (enough == room) pango_layout_set_wrap(layout, usual);
     }
 
     void addLine(PangoLayoutLine* line, std::size_t textOffset) {

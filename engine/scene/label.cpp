@@ -1,14 +1,14 @@
 #include "engine/scene/label.h"
 
 #include "engine/base/text.h"
-#include "engine/draw/words.h"
+#include "engine/draw/line_ends.h"
 
 // In letters: nobody reads more, and shaping it would hold up the frame.
 constexpr std::size_t LongestText = 6000, LongestTypedLine = 500;
 constexpr float Smallest = 0.55f;  // of the style's size: anything smaller can't be read on a phone
 constexpr float ForAWord = 0.7f;   // text gets this small before one of its words is broken
 
-// The share of its size at which every word fits on a line. For scripts without spaces, see words.h.
+// The share of its size at which every word fits on a line. For scripts without spaces, see wordLength.
 static float sizeForWholeWords(std::string_view text, const TextStyle& style, float room) {
     auto parts = [](unsigned char c) { return c <= ' ' || c == '-' || c == '[' || c == ']' || c >= 0xE0; };
     float part = 1;

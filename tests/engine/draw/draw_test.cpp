@@ -3,10 +3,10 @@
 #include "engine/base/aside.h"
 #include "engine/base/files.h"
 #include "engine/draw/image_file.h"
+#include "engine/draw/line_ends.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/recipe.h"
 #include "engine/draw/screen.h"
-#include "engine/draw/words.h"
 #include "engine/scene/node.h"
 #include "tests/expect.h"
 

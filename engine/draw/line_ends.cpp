@@ -1,0 +1,106 @@
+#include "engine/draw/line_ends.h"
+
+#include <pango/pango.h>
+
+std::size_t wordLength(std::string_view text) {
+    enum Kind { Other, Korean, Katakana, Kanji, Hiragana };
+    constexpr std::size_t Letter = 3, Longest = 20 * Letter;
+    auto kindAt = [text](std::size_t at) {
+        const std::string_view letter = text.substr(at, Letter);
+        auto isFrom = [letter](std::string_view first, std::string_view last) {
+            return letter.size() == Letter && letter >= first && letter <= last;  // a broken text may end within one
+        };
+        return isFrom("가", "힣")                     ? Korean
+               : isFrom("ァ", "ー") && letter != "・" ? Katakana
+               : isFrom("一", "龯") || letter == "々" ? Kanji
+               : isFrom("ぁ", "ゖ")                   ? Hiragana
+                                                      : Other;
+    };
+    std::size_t end = 0;
+    auto pass = [&](Kind kind) {
+        while (end <= Longest && kindAt(end) == kind) end += Letter;
+    };
+    const Kind first = kindAt(0);
+    if (first == Other) return 0;
+    pass(first);
+    const bool isPolite = end == Letter && (text.starts_with("お") || text.starts_with("ご"));  // as in "お約束"
+    if (isPolite) pass(Kanji);
+    const std::size_t stem = end;
+    if (first != Korean) pass(Hiragana);
+    return end > Longest || (first == Kanji && end == stem) ? 0 : end;
+}
+
+void keepTogether(std::string_view text, PangoAttrList* list, float room) {
+    constexpr std::size_t Endless = 3000;  // bytes; Pango's time grows with the square of the marks
+    if (text.size() > Endless) return;
+    auto keep = [&](std::size_t begin, std::size_t end, float letters) {
+        if (letters >= 1.03f * room) return;  // it must break
+        PangoAttribute* together = pango_attr_allow_breaks_new(false);
+        together->start_index = guint(begin);
+        together->end_index = guint(end);
+        pango_attr_list_insert(list, together);
+    };
+    // A number stays with the sign before it, as in "+5" and "Lv.60".
+    constexpr float Digit = 0.6f;  // the width of a letter is 1
+    for (auto sign = text.find_first_of("+."); sign != text.npos; sign = text.find_first_of("+.", sign + 1)) {
+        const auto end = std::min(text.find_first_not_of("0123456789", sign + 1), text.size());
+        keep(sign, end, Digit * float(end - sign));
+    }
+    // The Thai dictionary would part a foreign name from its last, silent letter.
+    constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
+    for (auto silent = text.find("์", Syllable); silent != text.npos; silent = text.find("์", silent + Syllable))
+        if (std::uint8_t(text[silent - Syllable]) == 0xE0) keep(silent - Syllable, silent + Letter, 3);
+    for (std::size_t at = 0, length; at < text.size(); at += std::max<std::size_t>(length, 1))
+        if ((length = wordLength(text.substr(at)))) keep(at, at + length, float(length / Letter));
+}
+
+bool hasEndlessWord(std::string_view text) {
+    constexpr int Endless = 500;  // bytes
+    int length = 0;
+    return std::ranges::any_of(text, [&length](std::uint8_t c) {
+        length = c <= ' ' || c >= 0xE0 ? 0 : length + 1;  // scripts without spaces break within their words
+        return length > Endless;
+    });
+}
+
+// Thai has spaces between phrases only, and Chinese and Japanese have signs: a line that ends there parts no word.
+static bool endAtPauses(PangoLayout* layout) {
+    constexpr std::array<std::string_view, 8> Pauses{" ", "\n", "・", "、", "，", "。", "！", "？"};
+    const std::string_view whole = pango_layout_get_text(layout);
+    for (int i = 1; i < pango_layout_get_line_count(layout); ++i) {
+        const auto before = whole.substr(0, pango_layout_get_line_readonly(layout, i)->start_index);
+        if (std::ranges::none_of(Pauses, [before](auto pause) { return before.ends_with(pause); })) return false;
+    }
+    return true;
+}
+
+void evenOut(PangoLayout* layout, int mostLines) {
+    constexpr int Steps = 4;
+    const int lines = pango_layout_get_line_count(layout), room = pango_layout_get_width(layout);
+    if (room <= 0 || lines < 2 || lines > mostLines) return;
+    auto widthOf = [layout](int line) {
+        PangoRectangle taken;
+        pango_layout_line_get_extents(pango_layout_get_line_readonly(layout, line), nullptr, &taken);
+        return taken.width;
+    };
+    int all = 0, most = 0;
+    for (int i = 0; i < lines; ++i) {
+        all += widthOf(i);
+        most = std::max(most, widthOf(i));
+    }
+    if (widthOf(lines - 1) * 4 > most * 3) return;
+    const bool wellParted = widthOf(lines - 1) * 2 > most && endAtPauses(layout);
+    int least = all / lines, enough = room;
+    const PangoWrapMode usual = pango_layout_get_wrap(layout);
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
+    for (int step = 0; step < Steps; ++step) {
+        const int middle = (least + enough) / 2;
+        pango_layout_set_width(layout, middle);
+        int width = 0;
+        pango_layout_get_size(layout, &width, nullptr);
+        (pango_layout_get_line_count(layout) == lines && width <= room ? enough : least) = middle;
+    }
+    pango_layout_set_width(layout, enough);
+    if (wellParted && !endAtPauses(layout)) pango_layout_set_width(layout, enough = room);
+    if (enough == room) pango_layout_set_wrap(layout, usual);
+}
