@@ -100,7 +100,6 @@ TEST_F(HomeJourney, TheTaskPanelLeadsFromTheFirstTowerToTheThird) {
 TEST_F(HomeJourney, WhereNamesAreLongTheMapsButtonsHaveNone) {
     g_eLanguage = ELanguageType::fr;
     enter();
-    g_eLanguage = ELanguageType::en;
     for (auto entry : {"build", "tech", "wild"}) EXPECT_FALSE(shows(game.part(entry), "title"));
 }
 

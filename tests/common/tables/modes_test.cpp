@@ -10,13 +10,7 @@
 #include "protocol/channel.h"
 #include "tests/expect.h"
 
-namespace {
-struct Modes : testing::Test {
-    Modes() { g_eLanguage = ELanguageType::en; }
-};
-}
-
-TEST_F(Modes, LevelsFollowEachOther) {
+TEST(Modes, LevelsFollowEachOther) {
     for (auto [level, next] : {std::pair{0, 1001}, {1004, 1005}, {1009, 2001}, {36009, 0}, {77, 1001}})
         EXPECT_EQ(getNextForceLevelId(level), next) << level;
     for (auto [level, next] : {std::pair{0, 1001}, {1004, 1005}, {1005, 2001}, {26005, 0}})
@@ -31,7 +25,7 @@ TEST_F(Modes, LevelsFollowEachOther) {
     EXPECT_EQ(getMaxForceLevelId(99), 360009);
 }
 
-TEST_F(Modes, ChancesReadWell) {
+TEST(Modes, ChancesReadWell) {
     EXPECT_EQ((DropInfo{{}, 0.125}.chanceLabel()), "12%");
     EXPECT_EQ((DropInfo{{}, 0.29}.chanceLabel()), "29%");
     EXPECT_EQ(DropInfo{}.chanceLabel(), "");
@@ -44,7 +38,7 @@ TEST_F(Modes, ChancesReadWell) {
     EXPECT_EQ(getRateString(99, EResourceType::Money, EMoneyType::Gold), "0.0%") << "a box that gives nothing";
 }
 
-TEST_F(Modes, RanksFallIntoBands) {
+TEST(Modes, RanksFallIntoBands) {
     std::string labels;
     for (auto& band : getWorldBossRanks(1)) labels += band.label + ", ";
     EXPECT_EQ(labels, "1, 2, 3, 4 - 10, 11 - 50, 51 - 100, 101 - 500, ");
@@ -57,7 +51,7 @@ TEST_F(Modes, RanksFallIntoBands) {
     EXPECT_EQ(arenaDailyAwards.from(5001), nullptr);
 }
 
-TEST_F(Modes, CopiesBecomeStars) {
+TEST(Modes, CopiesBecomeStars) {
     struct {
         BloodyStar hero;
         int copies;
@@ -67,7 +61,7 @@ TEST_F(Modes, CopiesBecomeStars) {
     EXPECT_EQ(calStarToFrag(8), 36);
 }
 
-TEST_F(Modes, NewPiecesFollowTheBoard) {
+TEST(Modes, NewPiecesFollowTheBoard) {
     FusionCells board{};
     for (int i = 0; i < 200; ++i) {
         auto piece = randomCurItem(0, 2, 2, board, 0);
@@ -75,7 +69,7 @@ TEST_F(Modes, NewPiecesFollowTheBoard) {
     }
 }
 
-TEST_F(Modes, TasksAndPricesSpeakThePlayersLanguage) {
+TEST(Modes, TasksAndPricesSpeakThePlayersLanguage) {
     EXPECT_EQ(getTaskDesc(ETaskType::ForceElitePass, 7), "Clear 35 stages of the elite campaign");
     EXPECT_EQ(getTaskDesc(ETaskType::PeerageId, 7), "Become Baron I");
     EXPECT_EQ(getTaskDesc(999, 7), "");
@@ -90,7 +84,7 @@ TEST_F(Modes, TasksAndPricesSpeakThePlayersLanguage) {
     EXPECT_EQ(withStorePrices("Only $4.99, not $9.99. $7 stay.", googleplay), "Only JPY:790, not JPY:1590. $7 stay.");
 }
 
-TEST_F(Modes, SeasonsAndHolidaysComeAndGo) {
+TEST(Modes, SeasonsAndHolidaysComeAndGo) {
     EXPECT_EQ(getSeasonHeroes(202603), (std::vector{1601, 1204, 1101}));
     EXPECT_EQ(getSeasonHeroes(202512), std::vector<int>());
     EXPECT_EQ(getHolidayId("2026-12-24 18:00:00", 10001), 12);
@@ -98,7 +92,7 @@ TEST_F(Modes, SeasonsAndHolidaysComeAndGo) {
     EXPECT_EQ(getHolidayId("2026-08-01 00:00:00", 10001), 1);
 }
 
-TEST_F(Modes, PaidAwardsAreLockedUntilTheTrackIsBought) {
+TEST(Modes, PaidAwardsAreLockedUntilTheTrackIsBought) {
     auto awards = getLevelUpAwardList(1, 5, false, 1101);
     EXPECT_TRUE(std::ranges::is_sorted(awards, {}, &LockedAward::locked));
     auto fragments = std::ranges::find(awards, 1101, &LockedAward::Id);
@@ -107,7 +101,7 @@ TEST_F(Modes, PaidAwardsAreLockedUntilTheTrackIsBought) {
     EXPECT_FALSE(std::ranges::any_of(getLevelUpAwardList(1, 5, true, 1101), &LockedAward::locked));
 }
 
-TEST_F(Modes, TreasuresThatAreAwakeComeFirst) {
+TEST(Modes, TreasuresThatAreAwakeComeFirst) {
     auto hall = getTreasureListByType(EHeroType::AGI, [](int) { return TreasureState::Asleep; });
     ASSERT_GT(hall.size(), 2u);
     EXPECT_GT(hall.front()->quality, hall.back()->quality);

@@ -38,7 +38,6 @@ TEST(Table, ReadsEveryKindOfCell) {
                     "\n"
                     "8,2\n"
                     "9,99\n");
-    g_eLanguage = ELanguageType::en;
     auto& row = table[7];
     EXPECT_EQ(row.name(), "Gold");
     EXPECT_EQ(row.picture, "a, \"b\"");

@@ -3,14 +3,7 @@
 #include "game/common/text/language.h"
 #include "tests/expect.h"
 
-namespace {
-struct FormatsTest : testing::Test {
-    FormatsTest() { g_eLanguage = ELanguageType::en; }
-    ~FormatsTest() { g_eLanguage = ELanguageType::en; }
-};
-}
-
-TEST_F(FormatsTest, Durations) {
+TEST(FormatsTest, Durations) {
     struct Case {
         std::string (*form)(double);
         double seconds;
@@ -56,7 +49,7 @@ TEST_F(FormatsTest, Durations) {
     EXPECT_TRUE(inXMinutues(299, 5));
 }
 
-TEST_F(FormatsTest, DatesOfTheDeviceAndHoursOfTheServer) {
+TEST(FormatsTest, DatesOfTheDeviceAndHoursOfTheServer) {
     const auto instant = GetTimeByDate("2026-12-20 08:30:00");
     EXPECT_EQ(SprintfYYYYMMDD(instant), "2026-12-20");
     EXPECT_EQ(SprintfYYYYMM(instant), "202612");
@@ -72,7 +65,7 @@ TEST_F(FormatsTest, DatesOfTheDeviceAndHoursOfTheServer) {
     EXPECT_EQ(SprintfMMDDCh("2026-12-20 08:30:00"), "12/20");
 }
 
-TEST_F(FormatsTest, Numbers) {
+TEST(FormatsTest, Numbers) {
     EXPECT_EQ(formatMoney(99999), "99999");
     EXPECT_EQ(formatMoney(100000), "100K");
     EXPECT_EQ(formatMoney(9999999), "9999K");

@@ -3,13 +3,7 @@
 #include "game/common/text/language.h"
 #include "tests/expect.h"
 
-namespace {
-struct MarkupTest : testing::Test {
-    MarkupTest() { g_eLanguage = ELanguageType::en; }
-};
-}
-
-TEST_F(MarkupTest, ReplacesKeysInBrackets) {
+TEST(MarkupTest, ReplacesKeysInBrackets) {
     const std::string text = "【language.hero.name.1001】[language.hero.name.1102] and [language.hero.name.1001]";
     EXPECT_EQ(GetTempStringTranslate(text), "【Caesar】[Leonidas] and [Caesar]");
     EXPECT_EQ(GetTempStringTranslate(text, false), "【Caesar】Leonidas and Caesar");
@@ -18,7 +12,7 @@ TEST_F(MarkupTest, ReplacesKeysInBrackets) {
               "[Tower of Light], then [Restaurant]");
 }
 
-TEST_F(MarkupTest, FillsTextsFromTheServer) {
+TEST(MarkupTest, FillsTextsFromTheServer) {
     EXPECT_EQ(getContentString("language.logTemp.temp.13", {"Ann", "5", "1200"}),
               "Ann hit the boss of stage 5 for 1200 damage.");
     EXPECT_EQ(getContentString("language.chatTemp.temp.6", {"language.hero.name.1001"}),
@@ -29,18 +23,18 @@ TEST_F(MarkupTest, FillsTextsFromTheServer) {
     EXPECT_TRUE(getContentString("language.logTemp.temp.13", {"Victory", "5", "1200"}).starts_with("Victory "));
 }
 
-TEST_F(MarkupTest, Colours) {
+TEST(MarkupTest, Colours) {
     EXPECT_EQ(getRichColorString("Hi", "0xFF4A4A"), "[color=0xFF4A4A]Hi[/color]");
     EXPECT_EQ(getRichColorString("", "0xFF4A4A"), "");
     EXPECT_EQ(removeColorString("[color=0xFF4A4A]Hi[/color]! [color=0x] [color=red]x[color=0x12"),
               "Hi! [color=0x] [color=red]x[color=0x12");
 }
 
-TEST_F(MarkupTest, ANameChangesNothingAroundIt) {
+TEST(MarkupTest, ANameChangesNothingAroundIt) {
     EXPECT_EQ(withoutMarkup("\u2066Ann\u202E [color=0xFF0000]"), "Ann [\u2060color=0xFF0000]");
 }
 
-TEST_F(MarkupTest, Pieces) {
+TEST(MarkupTest, Pieces) {
     using Pieces = std::vector<std::string>;
     EXPECT_EQ(stringSplit("a\\r\\nb\r\n"), (Pieces{"a\n", "b\n"}));
     EXPECT_EQ(stringSplit("a\n\nb"), (Pieces{"a\n", "\n", "b"}));
@@ -50,7 +44,7 @@ TEST_F(MarkupTest, Pieces) {
     EXPECT_EQ(Split("abc", ","), Pieces{"abc"});
 }
 
-TEST_F(MarkupTest, WatchesWhatPlayersWrite) {
+TEST(MarkupTest, WatchesWhatPlayersWrite) {
     EXPECT_TRUE(isValidText("Dawn Blade"));
     for (auto bad : {"O'Neill", "a\"b", "a\\b", "buy GoldSeller now"}) EXPECT_FALSE(isValidText(bad)) << bad;
     EXPECT_EQ(repValidText("buy GOLDSELLER now"), "buy ********** now");
