@@ -41,10 +41,19 @@ void insertPayInfo(const PS_Pay_CreateOrder_Ack& order) {
     savePayInfo();
 }
 
+static bool waitsForAnotherRole(int goodsId, std::int64_t since = 0) {
+    return std::ranges::any_of(listFiles(userFolder()), [&](const std::string& name) {
+        return name.ends_with(OrdersOfARole) && std::ranges::any_of(ordersIn(userPath(name)), [&](auto& order) {
+                   return order.GoodsId == goodsId && order.Data.empty() && order.OrderTm > since;
+               });
+    });
+}
+
+// An order that was cancelled waits, too. So a purchase belongs to the newest one, whichever role has made it.
 const PendingPurchase* getPayNilInfo(int goodsId, const std::string& receipt) {
     auto waits = [&](auto& purchase) { return purchase.GoodsId == goodsId && purchase.Data.empty(); };
     auto found = std::ranges::find_if(orderList, waits);
-    if (found == orderList.end()) return nullptr;
+    if (found == orderList.end() || waitsForAnotherRole(goodsId, found->OrderTm)) return nullptr;
     found->Data = receipt;
     savePayInfo();
     return &*found;
@@ -52,14 +61,6 @@ const PendingPurchase* getPayNilInfo(int goodsId, const std::string& receipt) {
 
 // What the store has sold, but none of this role's orders waits for.
 static std::string keptReceipts() { return userPath("iosreceipts.txt"); }
-
-static bool waitsForAnotherRole(int goodsId) {
-    return std::ranges::any_of(listFiles(userFolder()), [&](const std::string& name) {
-        return name.ends_with(OrdersOfARole) && std::ranges::any_of(ordersIn(userPath(name)), [&](auto& order) {
-                   return order.GoodsId == goodsId && order.Data.empty();
-               });
-    });
-}
 
 // Without any order on this device, the game has been installed anew: this role gets a fresh one.
 static void findOrderFor(const PendingPurchase& receipt) {

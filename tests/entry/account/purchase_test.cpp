@@ -58,6 +58,16 @@ TEST_F(PendingPurchases, WhatWasPaidIsAskedForUntilTheServerHasIt) {
     EXPECT_TRUE(orderList.empty());
 }
 
+TEST_F(PendingPurchases, WhatWasPaidBelongsToTheNewestOrderOfAllRoles) {
+    order("cancelled");
+    const std::int64_t now = orderList[0].OrderTm;
+    for (int age : {-5, 5}) {
+        writeFile(userPath("77_iospayorders.txt"),
+                  toJson(std::vector{PendingPurchase{"theirs", Goods, 4.99, now - age}}));
+        EXPECT_EQ(getPayNilInfo(Goods, "p;1;n") != nullptr, age > 0);
+    }
+}
+
 TEST_F(PendingPurchases, AChangedPriceIsNeverSent) {
     order("a");
     getPayNilInfo(Goods, "p;1;n");
