@@ -45,6 +45,9 @@ struct Purchases : Handler {
             onTheWay[Unknown] = OnTheWay::Confirmed;
             if (code == NoAnswer) tell();
         });
+        listeners.on(Event_Game_Data, [this] {  // as after a lost line without a session, on which nothing is repeated
+            if (!onTheWay.empty()) verifyLocalPurchaseCache();
+        });
     }
 
     static void tell() { g_Bubble.bubbleInfo(getErrorCodeMap(PaidAlready)); }

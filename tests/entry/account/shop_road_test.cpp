@@ -176,6 +176,21 @@ TEST(ShopRoad, AConfirmationLostWithoutASessionKeepsNothingFromBeingBoughtAgain)
     }
 }
 
+TEST(ShopRoad, WhatWasPaidOnADyingLineArrivesOnTheNextOne) {
+    for (auto channel : {"googleplay", "iOS"}) {
+        SCOPED_TRACE(channel);
+        Phone phone(channel);
+        g_otherServer.keepsSessions = false;
+        phone.start("guest");
+        phone.server().faults.next("PS_Pay_VerifyOrder", Fault::Drop);
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        phone.run(0.2);
+        phone.server().away(5);
+        EXPECT_TRUE(phone.bought(1));
+    }
+}
+
 TEST(ShopRoad, TheShopAsksAgainForWhatAServerHasHeldBack) {
     Phone phone("googleplay");
     phone.start("google");
