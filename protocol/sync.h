@@ -11,7 +11,8 @@ struct GS_Game_Change_Ntf : Changed {  // changes to the player's holdings that 
     FIELDS_OF(Changed, GS_Game_Change_Ntf)
 };
 
-struct GS_Game_Data_Req {  // reloads all of the player's data
+struct GS_Game_Data_Req {     // reloads all of the player's data
+    bool tellsGains = false;  // as the answer to a tap was lost
     FIELDS(GS_Game_Data_Req)
 };
 struct GS_Game_Data_Ack {

@@ -63,10 +63,11 @@ static void takeAll(const GS_Game_Data_Ack& ack) {
     for (const StackInfo& props : *g_GameData::PropsList) Event_Props_Updated.send(props);
     Event_Update_Data.send();
 }
-static void renewAll(const GS_Game_Data_Ack& ack) {
+static void renewAll(const GS_Game_Data_Ack& ack, const GS_Game_Data_Req& req) {
     Arrival how = Taking::now();
     how.unasked = true;  // whoever asked for it: it's not what the player is looking at
     Taking taking(how);
+    if (req.tellsGains) g_tellGains(ack.GameData);
     takeAll(ack);
     Event_Game_Data.send();
 }

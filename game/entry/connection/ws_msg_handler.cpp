@@ -99,13 +99,17 @@ void qnWsMsgHandler::loggedIn(std::string session) {
 }
 
 void qnWsMsgHandler::goOnWithoutSession() {
+    auto isLostTap = [](const Asked& asked) { return asked.isSent && !asked.request.quiet; };
+    const bool tellsGains = g_GameData::present() && std::ranges::any_of(login_.book, isLostTap);
+    if (tellsGains) wndCircle.hide();  // only the data tells whether to try again
     for (Asked& asked : login_.book)
         if (asked.isSent) asked.due = 0;
     giveUpLate();
     std::erase_if(login_.book, &Asked::isSent);
     for (Asked& asked : login_.book) asked.seq = ++login_.seq;  // the server takes only higher numbers than the login's
     begin();
-    if (g_GameData::present()) send(GS_Game_Data_Req{}, Quiet{});
+    if (tellsGains) send(GS_Game_Data_Req{.tellsGains = true});
+    else if (g_GameData::present()) send(GS_Game_Data_Req{}, Quiet{});
 }
 
 // Both sides have now read everything sent before the heartbeat.

@@ -9,6 +9,7 @@
 #include "game/entry/login/login.h"
 #include "game/entry/login/notice_wnd.h"
 #include "protocol/exchange.h"
+#include "protocol/hero_wear.h"
 #include "protocol/login.h"
 #include "protocol/sync.h"
 #include "protocol/tower.h"
@@ -20,15 +21,18 @@
 
 namespace {
 struct GS_Test_Earn_Req {
-    int Count = 0;
-    FIELDS(GS_Test_Earn_Req, Count)
+    int Count = 0, Price = 0;
+    FIELDS(GS_Test_Earn_Req, Count, Price)
     bool opens = false;
 };
 struct GS_Test_Earn_Ack : Changed {
     FIELDS_OF(Changed, GS_Test_Earn_Ack)
 };
 }
-SERVE(GS_Test_Earn) { player.give(EResourceType::Money, EMoneyType::Gold, req.Count); }
+SERVE(GS_Test_Earn) {
+    player.pay(EMoneyType::Gold, req.Price);
+    player.give(EResourceType::Money, EMoneyType::Gold, req.Count);
+}
 
 namespace {
 struct GS_Test_Choose_Req {
@@ -246,15 +250,37 @@ TEST_F(NoSession, ThePlayerGoesOnWhereTheyWere) {
 }
 
 TEST_F(NoSession, WhatMayHaveBeenServedIsNotRepeated) {
-    for (auto fault : {Fault::Lose, Fault::Drop}) {
+    for (auto fault : {Fault::Drop, Fault::Lose}) {
         before = gold();
         game.server().faults.next("GS_Test_Earn", fault);
         tap();
-        EXPECT_TRUE(isToldToTryAgain());
-        game.run(1);
-        EXPECT_EQ(gold(), before + (fault == Fault::Lose ? 7 : 0)) << "the player sees what has come of it";
+        const bool served = fault == Fault::Lose;
+        EXPECT_TRUE(served ? game.until([] { return Windows::shown("tzAwardWnd"); }, 16) : isToldToTryAgain());
+        EXPECT_EQ(gold(), before + (served ? 7 : 0));
         EXPECT_EQ(gold(), game.player().count(EResourceType::Money, EMoneyType::Gold));
     }
+}
+
+TEST_F(NoSession, WhoeverHasPaidIsNotToldToTryAgain) {
+    before = gold();
+    tap();
+    ASSERT_TRUE(game.until([&] { return gold() == before + 7; }, 2));
+    game.server().faults.next("GS_Test_Earn", Fault::Lose);
+    send(GS_Test_Earn_Req{.Count = 1, .Price = 5});
+    EXPECT_TRUE(game.until([&] { return gold() == before + 3; }, 16));
+    EXPECT_FALSE(isToldToTryAgain());
+}
+
+TEST_F(NoSession, WhatAHeroHasTakenOffIsNoGain) {
+    auto worn = [] { return g_GameData::HeroList->front()->EquipList.size(); };
+    const int hero = g_GameData::HeroList->front()->HeroBaseInfo.TemplateId;
+    game.player().give(EResourceType::Equip, 160001, 1);  // a sword
+    send(GS_Hero_EquipTakeon_Req{hero});
+    ASSERT_TRUE(game.until([&] { return worn() > 0; }, 2));
+    game.server().faults.next("GS_Hero_EquipTakeoff", Fault::Lose);
+    send(GS_Hero_EquipTakeoff_Req{hero});
+    EXPECT_TRUE(isToldToTryAgain());
+    EXPECT_EQ(worn(), 0);
 }
 
 TEST_F(NoSession, ABattleGoesOnAndItsResultArrivesLater) {

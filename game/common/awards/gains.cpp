@@ -1,0 +1,55 @@
+// After an answer was lost, all of the player's data tells what the tap has brought.
+#include "engine/base/at_start.h"
+#include "game/common/awards/awards.h"
+#include "game/common/foundation/sync.h"
+#include "game/common/window/bubble.h"
+#include "protocol/enums.h"
+#include "protocol/hero.h"
+
+using Counts = std::map<std::pair<int, int>, std::int64_t>;  // by EResourceType and id
+
+static void add(Counts& counts, const EquipInfo& piece) {
+    ++counts[{EResourceType::Equip, piece.TemplateId}];
+    for (const GemHole& hole : piece.GemList)
+        if (hole.GemTid) ++counts[{EResourceType::Gem, hole.GemTid}];
+}
+static void add(Counts& counts, const MowenInfo& rune) { ++counts[{EResourceType::Mowen, rune.TemplateId}]; }
+
+// What heroes wear counts, too: whoever takes it off has gained nothing.
+static Counts countAll(auto in) {
+    Counts counts;
+    for (auto& [type, section] : {std::pair(EResourceType::Money, &g_GameData::MoneyList),
+                                  {EResourceType::Props, &g_GameData::PropsList},
+                                  {EResourceType::Item, &g_GameData::ItemList},
+                                  {EResourceType::Box, &g_GameData::BoxList},
+                                  {EResourceType::Gem, &g_GameData::GemList},
+                                  {EResourceType::HeroFrag, &g_GameData::HeroFragList},
+                                  {EResourceType::EquipFrag, &g_GameData::EquipFragList}})
+        for (const StackInfo& stack : in(*section)) counts[{type, stack.Id}] += stack.Count;
+    for (auto& flag : in(g_GameData::FlagList)) ++counts[{EResourceType::Flag, flag->TemplateId}];
+    for (auto& piece : in(g_GameData::EquipList)) add(counts, *piece);
+    for (auto& rune : in(g_GameData::MowenList)) add(counts, *rune);
+    for (auto& hero : in(g_GameData::HeroList)) {
+        ++counts[{EResourceType::Hero, hero->HeroBaseInfo.TemplateId}];
+        for (auto& worn : hero->EquipList)
+            if (worn.Equip) add(counts, *worn.Equip);
+        for (auto& worn : hero->MowenList)
+            if (worn.Mowen) add(counts, *worn.Mowen);
+    }
+    counts.erase({EResourceType::Money, EMoneyType::Tili});  // stamina grows by itself
+    return counts;
+}
+
+// Whoever has paid isn't told to pay again, even if there is nothing to show for it.
+static void tellGains(const Json& data) {
+    PlayerData now;
+    now.read(data);
+    Counts before = countAll([](auto& section) -> auto& { return *section; });
+    const Counts after = countAll([&](auto& section) -> auto& { return now[section]; });
+    if (after == before) return g_Bubble.bubbleInfo(10663);  // "Connection lost. Please try again."
+    AwardList gains;
+    for (auto [what, count] : after)
+        if (count > before[what]) gains.push_back({what.first, what.second, count - before[what]});
+    showReceived(gains);
+}
+static const AtStart linked([] { g_tellGains = tellGains; });
