@@ -84,6 +84,11 @@ static const Round rounds[] = {
          const GivenId id = first(player, &OperateInfo::PrayLanternList).BaseInfo.UUID;
          return claimed<GS_Operate_PrayLanternTarget_Ack>(player, GS_Operate_PrayLanternTarget_Req{id, 1});
      }},
+    {"the gift chain", [](Player& player) { first(player, &OperateInfo::InfiniteGiftList).BuyCount = 0; },
+     [](Player& player) {
+         const GivenId id = first(player, &OperateInfo::InfiniteGiftList).BaseInfo.UUID;
+         return claimed<GS_Operate_InfiniteGiftAward_Ack>(player, GS_Operate_InfiniteGiftAward_Req{id, 1});
+     }},
     {"coins in the claw machine",
      [](Player& player) { first(player, &OperateInfo::LimitTimeCatcherList).CoinCount = 7; },
      [](Player& player) {

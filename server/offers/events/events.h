@@ -44,6 +44,7 @@ AwardList unclaimed(const DailyActiveEvent& event);
 AwardList unclaimed(const CatcherEvent& machine);
 AwardList unclaimed(const PrayLanternEvent& tower);
 AwardList unclaimed(HolidayTaskEvent event);
+AwardList unclaimed(InfiniteGiftEvent chain);
 
 // What a win or a sweep in a mode (EFuncType) gives for the exchanges that are running.
 AwardList findEventProps(const Player& player, int function);

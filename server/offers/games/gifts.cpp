@@ -28,12 +28,20 @@ void layOutChains(Player& player) {
     for (InfiniteGiftEvent& chain : player[g_GameData::OperateInfo].InfiniteGiftList) layOut(chain);
 }
 
-static void takeNext(Player& player, InfiniteGiftEvent& chain) {
+static const AwardList& takeNext(InfiniteGiftEvent& chain) {
     const GiftChainRow& link = nextLink(chain);
-    player.give(link.awardList);
     ++chain.BuyCount;
     reachTargets(chain.TargetList, chain.TotalScore += link.score);
     layOut(chain);
+    return link.awardList;
+}
+
+// The free gifts up to the next one that costs money, and the targets that they reach.
+AwardList unclaimed(InfiniteGiftEvent chain) {
+    AwardList awards;
+    while (!nextLink(chain).goodsId) std::ranges::copy(takeNext(chain), std::back_inserter(awards));
+    std::ranges::copy(unclaimed<InfiniteGiftEvent>(chain), std::back_inserter(awards));
+    return awards;
 }
 
 static InfiniteGiftEvent& chainOf(Player& player, const GivenId& uuid) {
@@ -45,7 +53,7 @@ SERVE(GS_Operate_InfiniteGiftAward) {
     InfiniteGiftEvent& chain = chainOf(player, req.UUID);
     need(req.Index > chain.BuyCount, EErrorCode::AwardTaken);
     need(req.Index == chain.BuyCount + 1 && !nextLink(chain).goodsId, EErrorCode::Locked);
-    takeNext(player, chain);
+    player.give(takeNext(chain));
     ack.InfiniteGiftList = chainsOf(player);
 }
 
@@ -72,7 +80,7 @@ static InfiniteGiftEvent* chainThatAsksFor(Player& player, const VipShopRow& goo
 }
 
 static void deliverLink(Player& player, const VipShopRow& goods) {
-    if (auto* chain = chainThatAsksFor(player, goods)) takeNext(player, *chain);
+    if (auto* chain = chainThatAsksFor(player, goods)) player.give(takeNext(*chain));
     else player.give(linkSoldAs(goods)->awardList);  // the chain has ended since the payment
     player.sync<GS_Operate_Data_Req>();
 }
