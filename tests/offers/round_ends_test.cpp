@@ -14,6 +14,7 @@
 #include "protocol/mirage.h"
 #include "protocol/overlord.h"
 #include "protocol/task_lists.h"
+#include "protocol/vip_messages.h"
 #include "server/common/calendar.h"
 #include "server/common/goods.h"
 #include "server/social/grade_season.h"
@@ -113,6 +114,15 @@ static const Round rounds[] = {
      [](Player& player) { return claimed<GS_EndlessMine_TargetAward_Ack>(player, GS_EndlessMine_TargetAward_Req{1}); }},
     {"a super card", [](Player& player) { deliver(player, qnVipShopTable[kActivityBase->superCard.goodsId]); },
      [](Player& player) { return claimed<GS_Activity_SuperCardAward_Ack>(player, GS_Activity_SuperCardAward_Req{}); }},
+    {"a card's days",
+     [](Player& player) {
+         deliver(player, qnVipShopTable[kVipBaseTable->vipCard.week.goodsId]);
+         player.forgetChange();  // what it gives right away
+     },
+     [](Player& player) {
+         const int card = kVipBaseTable->vipCard.week.goodsId;
+         return claimed<GS_VipShop_CardDailyAward_Ack>(player, GS_VipShop_CardDailyAward_Req{card});
+     }},
     {"the guild's donations", [](Player& player) { player[g_GameData::LegionInfo].Donate.WeekDonate = 100'000; },
      [](Player& player) {
          const int target = qnLegionDonateTargetTable.begin()->target;

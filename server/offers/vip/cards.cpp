@@ -1,9 +1,10 @@
 // Paid for once, and lasting a while: the month card, the week card and the subscription.
 #include "game/common/tables/vip_terms.h"
 #include "protocol/entry_of.h"
+#include "server/common/mail.h"
 #include "server/offers/vip/vip_shop.h"
 
-static const Kept<std::int64_t> subscribedUntil{"SubscribedUntil"};
+static const Kept<std::int64_t> subscribedUntil{"SubscribedUntil"}, cardsDay{"CardsDay"};
 
 static const VipCard* termsOf(int goodsId) {
     auto& cards = kVipBaseTable->vipCard;
@@ -20,7 +21,29 @@ static void follow(int& award, bool held) {
     else if (award == ECommonState::NO) award = ECommonState::YES;
 }
 
+// What wasn't claimed comes by mail, for each day since the last visit.
+static void beginDay(Player& player, VipShopInfo& shop) {
+    const std::int64_t now = today().start, last = player.read(cardsDay);
+    if (last == now) return;
+    player[cardsDay] = now;
+    AwardList left;
+    auto end = [&](int& award, std::int64_t expires, const AwardList& daily) {
+        const bool isClaimed = std::exchange(award, ECommonState::NO) == ECommonState::END;
+        for (std::int64_t day = last + isClaimed * Day; day < expires; day += Day)
+            std::ranges::copy(daily, std::back_inserter(left));
+    };
+    std::int64_t both = now;
+    for (auto* terms : {&kVipBaseTable->vipCard.month, &kVipBaseTable->vipCard.week}) {
+        VipCardInfo& card = cardOf(shop, terms->goodsId);
+        end(card.DailyAward, std::min(card.ExpireTm, now), terms->dailyAward);
+        both = std::min(both, card.ExpireTm);
+    }
+    end(shop.VipShopBaseInfo->DailyTwoCard, both, kVipBaseTable->twoCard.dailyAward);
+    if (last) sendUnclaimed(player, left);  // otherwise the role is new
+}
+
 void stockCards(Player& player, VipShopInfo& shop) {
+    beginDay(player, shop);
     bool both = true;
     for (auto* terms : {&kVipBaseTable->vipCard.month, &kVipBaseTable->vipCard.week}) {
         VipCardInfo& card = cardOf(shop, terms->goodsId);
@@ -35,12 +58,7 @@ void stockCards(Player& player, VipShopInfo& shop) {
         shop.SubscribeInfo.SubscribeGoods = priced(kVipTerms->subscriptionGoods);
 }
 
-NEW_DAY(cards) {
-    VipShopInfo& shop = stockVipShop(player);
-    for (VipCardInfo& card : shop.VipCardShop) card.DailyAward = ECommonState::NO;
-    shop.VipShopBaseInfo->DailyTwoCard = ECommonState::NO;
-    stockCards(player, shop);
-}
+NEW_DAY(cards) { stockVipShop(player); }
 
 static void claim(Player& player, int& state, const AwardList& awards) {
     need(state != ECommonState::NO, EErrorCode::NotOwned);
