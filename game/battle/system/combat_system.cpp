@@ -8,7 +8,6 @@
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/foundation/served_already.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/tamper.h"
@@ -61,24 +60,6 @@ qnCombatSystem::~qnCombatSystem() {
 
 // ---- Start and end
 
-// Changes with the line-up and its strength: a kept battle would still show the old ones.
-static std::string wishOf(const Request& request) {
-    return format("%s of %d in %s", request.text, g_GameData::RoleBaseInfo->FV, toJson(*g_GameData::BattleLayout));
-}
-
-void qnCombatSystem::keepForNextTap(std::function<void()> enter) {
-    if (auto* asked = Taking::now().asked) kept_ = {asked->id, wishOf(*asked), std::move(enter)};
-}
-
-bool qnCombatSystem::entersKept(const Request& request) {
-    if (!kept_.enter || isFighting() || request.id != kept_.request || wishOf(request) != kept_.text) return false;
-    fire(std::exchange(kept_.enter, {}));
-    return true;
-}
-static const AtStart entersAgain([] {
-    g_isServedAlready = [](const Request& request) { return g_CombatSystem && g_CombatSystem->entersKept(request); };
-});
-
 BattleSetup qnCombatSystem::makeSetup() const {
     auto carried = carriedHeroes().find(start_.combatType);
     return {.combatType = start_.combatType,
@@ -92,7 +73,6 @@ BattleSetup qnCombatSystem::makeSetup() const {
 
 void qnCombatSystem::begin(Start start) {
     finish();
-    kept_ = {};
     if (isForged(start.info)) return g_Self::reportZuobi(EZuobiType::FightSign, start.info.UUID);
     start_ = std::move(start);
     uuid_ = start_.info.UUID;

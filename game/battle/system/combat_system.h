@@ -43,10 +43,6 @@ public:
         begin(std::move(start));
     }
     void replayBattle() { begin(start_); }
-    // A battle whose start came too late is open on the server and may have cost an attempt. It is kept until another one
-    // begins: a player who asks for the same battle again enters it.
-    void keepForNextTap(std::function<void()> enter);
-    bool entersKept(const struct Request& request);
     void finish();                   // leaves the battle, paused or not, and sends nothing more
     void update(float dt) override;  // called through g_Self::update
 
@@ -114,27 +110,19 @@ private:
     std::unique_ptr<BattleDriver> driver_;
     std::unique_ptr<ResultDelivery> delivery_;
     std::set<const void*> pausers_;
-    struct {
-        int request = 0;
-        std::string text;
-        std::function<void()> enter;
-    } kept_;
     bool isFinish = false;
     float timeScale_ = 1;
     double battleTime_ = 0;
 };
 inline HandlerSlot<qnCombatSystem> g_CombatSystem{900};
 
-// Handles the answer to a mode's fight request, unless a battle is running.
+// Handles the answer to a mode's fight request, unless a battle is running. One that comes too late opens nothing: a
+// fight is paid with its result, so whoever taps again may ask for it anew.
 template <std::derived_from<BattleReady> Ack>
 void enterBattle(const Ack& ack, int combatType) {
-    if (g_CombatSystem->isFighting()) return;
-    auto enter = [=] {
-        g_CombatSystem->startBattle(ack, combatType);
-        Event_CommFight_Ack.send();
-    };
-    if (opensNothing()) g_CombatSystem->keepForNextTap(enter);
-    else enter();
+    if (g_CombatSystem->isFighting() || opensNothing()) return;
+    g_CombatSystem->startBattle(ack, combatType);
+    Event_CommFight_Ack.send();
 }
 
 // For the answer to a result: ON_ACK(GS_Pata_FightResult, change, balance, Event_GS_Pata_FightResult_Ack)

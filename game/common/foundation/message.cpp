@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "game/common/foundation/is_answer.h"
-#include "game/common/foundation/served_already.h"
 
 void (*ApplyChange::apply)(const Changed&) = [](const Changed&) {};
 
@@ -18,7 +17,6 @@ static std::unordered_set<int>& answers() {
 bool isAnswer(int messageId) { return answers().contains(messageId); }
 
 void sendRequest(Request request) {
-    if (g_isServedAlready(request)) return;
     echoInfo("%s", request.name);
     auto& road = request.name.starts_with("US_") || request.name.starts_with("AS_") ? g_directoryRoad : g_gameRoad;
     if (road) road(std::move(request));
@@ -39,7 +37,7 @@ bool isAnswerTo(const Request& request, int id) {
 bool handleAnswer(int id, const Json& message, const Request* asked) {
     auto handler = handlers().find(id);
     if (handler == handlers().end()) return false;
-    Taking taking(id, asked);
+    Taking taking(id);
     handler->second(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
     if (asked && id == msgId<ErrorCode_Ack>()) asked->fail(int(message["RetCode"].whole()));
     return true;

@@ -7,17 +7,16 @@
 #include <utility>
 
 struct Arrival {
-    int message = 0;                        // number of the answer or notice, if any
-    const struct Request* asked = nullptr;  // the request it answers
-    bool unasked = false;                   // the player didn't ask for it
-    bool opensNothing = false;              // no window may open or close: nobody is waiting for it any more
+    int message = 0;            // number of the answer or notice, if any
+    bool unasked = false;       // the player didn't ask for it
+    bool opensNothing = false;  // no window may open or close: nobody is waiting for it any more
 };
 
 class Taking {
 public:
     explicit Taking(Arrival how) : before_(std::exchange(now_, how)) {}
-    explicit Taking(int message, const Request* asked = nullptr)  // part of what is being handled already
-        : Taking({message, asked, now_.unasked, now_.opensNothing}) {}
+    explicit Taking(int message)  // part of what is being handled already
+        : Taking({message, now_.unasked, now_.opensNothing}) {}
     ~Taking() { now_ = before_; }
     Taking(const Taking&) = delete;
 

@@ -46,7 +46,7 @@ TEST(LateAnswer, TellsWhoHasGoneWhatTheyHaveDrawn) {
         game.until([&] { return game.top() == "tzBarGetHeroCardWnd" || game.top().starts_with("tzAward"); }, 15));
 }
 
-TEST(LateAnswer, AFightWaitsForWhoHasGone) {
+TEST(LateAnswer, WhoHasGoneBeginsANewFightWithTheirTeamOfNow) {
     Tunnel game;
     game.open("tzArenaWnd");
     const int before = game.fights();
@@ -55,19 +55,6 @@ TEST(LateAnswer, AFightWaitsForWhoHasGone) {
     game.backTo("tzArenaWnd");
     game.run(12);
     EXPECT_FALSE(g_isFighting());
-    game.fightRival();
-    game.press("btnFight");
-    EXPECT_TRUE(g_isFighting());
-    EXPECT_EQ(game.fights(), before) << "only a fight that has been fought takes an attempt";
-}
-
-TEST(LateAnswer, AFightThatHasWaitedIsLeftIfTheLineUpHasChanged) {
-    Tunnel game;
-    game.open("tzArenaWnd");
-    game.fightRival();
-    game.tapBefore("btnFight", "GS_Arena_FightStart");
-    game.backTo("tzArenaWnd");
-    game.run(12);
     auto slots = g_GameData::BattleLayout->Layout;
     slots.resize(LineUpSlots);
     std::swap(slots[0], slots[1]);
@@ -80,4 +67,5 @@ TEST(LateAnswer, AFightThatHasWaitedIsLeftIfTheLineUpHasChanged) {
     ASSERT_TRUE(g_isFighting());
     for (auto& hero : g_CombatSystem->battle().info.Self.front().HeroList)
         EXPECT_EQ(hero.TemplateId, g_GameData::BattleLayout->Layout[hero.Index - 1]);
+    EXPECT_EQ(game.fights(), before) << "only a fight that has been fought takes an attempt";
 }
