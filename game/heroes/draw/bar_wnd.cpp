@@ -122,7 +122,7 @@ private:
         tab.show("gate", tab.root().grey);
         tab.bar("gateBar", std::min<double>(draws, NearlyThere), SpecialDraws);
         tab.text("gateCount", "%d/%d", draws, SpecialDraws);
-        badge("limit", [] { return !isLimitNew() && kBarHandler->hasLimitGift(); });
+        badge("limit", [] { return tzBarWnd_Limit::anyOpen() && !isLimitNew() && kBarHandler->hasLimitGift(); });
         newTag("limit", isLimitNew);
     }
 
