@@ -88,6 +88,7 @@ ON_ACK(GS_Bloody_FightStart, [](auto& ack) {
     if (g_CombatSystem->isFighting()) return;
     change(ack);
     update(ack);
+    kBloodyHandler->lastShiel = bloodyContest().Shiel;
     enterBattle(ack, COMBAT_TYPE_BLOODY);
 })
 
@@ -96,8 +97,5 @@ static const ResultRoute route({COMBAT_TYPE_BLOODY}, Event_BloodyFightResult_Ack
                                    return GS_Bloody_FightResult_Req{start.PlayerId, result};
                                });
 
-static void keepSettlement(const GS_Bloody_FightResult_Ack& ack) {
-    kBloodyHandler->lastShiel = bloodyContest().Shiel;
-    kBloodyHandler->SettleFood = ack.SettleFood;
-}
-ON_ACK(GS_Bloody_FightResult, keepSettlement, update, change, balance, Event_BloodyFightResult_Ack)
+static void keepFood(const GS_Bloody_FightResult_Ack& ack) { kBloodyHandler->SettleFood = ack.SettleFood; }
+ON_ACK(GS_Bloody_FightResult, keepFood, update, change, balance, Event_BloodyFightResult_Ack)
