@@ -38,7 +38,6 @@ public:
 
 private:
     void confirmCreateView() const {
-        if (!isShow()) return;  // the player hasn't seen the records
         kArenaHandler->recordNotify = false;
         if (!kArenaHandler->RecordList) return;
         show("empty", kArenaHandler->RecordList->empty());
