@@ -24,8 +24,10 @@ static std::string addressOf(const std::string& page) {
 
 static void post(const std::string& page, Fields fields, std::function<void(const AccountReply::Data&)> done,
                  std::function<void()> refused = {}) {
+    static int latest = 0;
     fields["appid"] = g_Login->appid;
-    g_HttpMsgHandler->sendPostMsg(addressOf(page), fields, [=](const Json& json) {
+    g_HttpMsgHandler->sendPostMsg(addressOf(page), fields, [=, number = ++latest](const Json& json) {
+        if (number != latest) return;  // too late: the player has tried again, perhaps with another account
         AccountReply reply{.status = -1};
         readJson(reply, json);
         bool whole =

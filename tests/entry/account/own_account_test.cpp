@@ -2,6 +2,7 @@
 #include "engine/phone/channel.h"
 #include "engine/scene/stage.h"
 #include "game/common/text/language.h"
+#include "game/entry/account/account_service.h"
 #include "game/entry/account/account_wnd.h"
 #include "protocol/error_code.h"
 #include "tests/entry/login/enroll.h"
@@ -72,6 +73,19 @@ TEST(OwnAccount, TheLastOneComesBackUnlessThePlayerWantsAnother) {
     game.run(3);
     EXPECT_EQ(game.top(), "qnAccountWnd");
     EXPECT_FALSE(getLoginState());
+}
+
+TEST(OwnAccount, OnlyTheLatestLoginLeadsIn) {
+    Game game;
+    enroll(game);
+    int logins = 0;
+    Listeners listeners;
+    listeners.on(Event_Account_Login, [&] { ++logins; });
+    g_Login->pwd = "dawn blade";
+    loginAccount();
+    loginAccount();
+    game.run(2);
+    EXPECT_EQ(logins, 1);
 }
 
 TEST(OwnAccount, AQuickOneWaitsForItsName) {
