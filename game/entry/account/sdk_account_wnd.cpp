@@ -13,12 +13,17 @@
 #include "protocol/channel.h"
 #include "protocol/directory.h"
 
+static bool wantsToBeGuest = false;  // and has chosen no other way in since
+
 void showChannels(const Panel& panel, std::function<void(const char*)> chosen) {
     panel.show("apple", getTargetPlatform() == "ios");
     panel.show("google", getTargetPlatform() != "ios");
     panel.show("huawei", g_Login->channel == EChannelType::huawei);
     for (auto [id, kind] : {std::pair{"apple", "1"}, {"google", "1"}, {"huawei", "2"}})
-        panel.onTap(id, [chosen, kind] { chosen(kind); });
+        panel.onTap(id, [chosen, kind] {
+            wantsToBeGuest = false;
+            chosen(kind);
+        });
 }
 
 namespace {
@@ -27,6 +32,7 @@ public:
     qnAccountSdkPop() : qnBaseWnd("entry/sdkaccount") {
         onTap("guest", [this] {
             hide();
+            wantsToBeGuest = true;
             send(US_User_VisitorInit_Req{});
         });
     }
@@ -83,6 +89,12 @@ void showChangeAccount() {
     loginGame("logout");
 }
 void showAccountDelWnd() { openWnd<tzAccountDelWnd>(); }
+
+ON_ACK(US_User_VisitorInit, [](auto& ack) {
+    if (!wantsToBeGuest) return;
+    setLoginUserData(ack.Token, ack.AccountId, "visitor");
+    setLoginState(true);
+})
 
 WINDOW(qnAccountSdkPop, showSdkAccount)
 WINDOW(qnAccountChange, showChangeAccount)

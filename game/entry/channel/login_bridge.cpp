@@ -126,10 +126,6 @@ void onBindSdkAccount() {
 
 }
 
-ON_ACK(US_User_VisitorInit, [](auto& ack) {
-    setLoginUserData(ack.Token, ack.AccountId, "visitor");
-    setLoginState(true);
-})
 ON_ACK(US_User_Login, [](auto& ack, auto& req) {
     if (!getLoginState() || req.Token != loginToken()) return;  // the player has switched accounts meanwhile
     takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getUserId(), getUserToken());

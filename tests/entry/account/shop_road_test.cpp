@@ -297,6 +297,26 @@ TEST(ShopRoad, AChangeOfAccountNeverLeadsIntoTheLastOnesGame) {
     EXPECT_NE(g_Login->guid, ann);
 }
 
+TEST(ShopRoad, WhoeverHasWaitedInVainAsAGuestMayChooseAnAccount) {
+    Phone phone("googleplay");
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLimmitPopWnd"; }));
+    phone.run(0.5);
+    phone.tap("req");
+    phone.answer();
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnAccountSdkPop"; }));
+    phone.run(0.5);
+    phone.server().faults.next("US_User_VisitorInit", Fault::Late, 19);
+    phone.tap("guest");
+    phone.run(15.6);
+    phone.tap("enter");
+    phone.run(1);
+    phone.tap("google");
+    phone.run(5);  // the guest's login is answered while the shop's dialog is open
+    phone.answer();
+    phone.play();
+    EXPECT_FALSE(qnChannelUtil::isVisitorAccount());
+}
+
 TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByTheirToken) {
     std::string guid;
     for (bool restarts : {false, true}) {
