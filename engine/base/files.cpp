@@ -86,21 +86,30 @@ bool file_exists(std::string_view name) { return !findAsset(name).empty(); }
 
 namespace {
 struct Write {
-    std::string path;
+    std::string path, text;
+    bool begun = false;                     // until then, a newer text takes the place of this one
     std::shared_future<std::string> fault;  // empty: written successfully
+    bool isOver() const { return fault.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 };
 }
-static std::deque<Write> g_writes;  // in progress, or not yet checked for success
+static std::deque<Write> g_writes;  // in progress, or not yet checked for success; only the main thread adds and removes
 static std::mutex g_writesMutex;    // painter threads read files too
 
 static void waitForWritesOf(const std::string& path) {
-    std::lock_guard lock(g_writesMutex);
     for (const Write& write : g_writes)
         if (write.path == path) write.fault.wait();
 }
 
+static std::optional<std::string> textOnItsWayTo(const std::string& path) {
+    std::optional<std::string> text;
+    std::lock_guard lock(g_writesMutex);
+    for (const Write& write : g_writes)
+        if (write.path == path && !write.isOver()) text = write.text;
+    return text;
+}
+
 std::optional<std::string> readFile(const std::string& path) {
-    waitForWritesOf(path);
+    if (auto text = textOnItsWayTo(path)) return text;
     std::error_code error;
     const auto size = fs::file_size(path, error);  // only a regular file has one
     if (error) return {};
@@ -162,17 +171,19 @@ static void dropOldestWrite() {
 }
 
 void writeFileAside(std::string path, std::string text) {
-    auto isOver = [](const Write& write) {
-        return write.fault.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    };
-    while (!g_writes.empty() && isOver(g_writes.front())) dropOldestWrite();
+    while (!g_writes.empty() && g_writes.front().isOver()) dropOldestWrite();
     auto before = g_writes.empty() ? std::shared_future<std::string>() : g_writes.back().fault;
-    auto job = [before, path, text = std::move(text)]() mutable {
-        if (before.valid()) std::exchange(before, {}).wait();
-        return replaceFile(path, text);
-    };
     std::lock_guard lock(g_writesMutex);
-    g_writes.push_back({std::move(path), std::async(std::launch::async, std::move(job))});
+    for (Write& write : g_writes)
+        if (write.path == path && !write.begun) return void(write.text = std::move(text));
+    Write& write = g_writes.emplace_back(std::move(path), std::move(text));
+    write.fault = std::async(std::launch::async, [before, &write]() mutable {
+        if (before.valid()) std::exchange(before, {}).wait();
+        std::unique_lock lock(g_writesMutex);
+        write.begun = true;
+        lock.unlock();
+        return replaceFile(write.path, write.text);
+    });
 }
 
 void finishWrites() {

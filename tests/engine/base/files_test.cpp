@@ -1,6 +1,8 @@
 #include "engine/base/files.h"
 
+#include <fcntl.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -60,6 +62,18 @@ TEST_F(Files, WhatIsWrittenAsideComesInOrderAndTellsOfItsFailure) {
     writeFileAside(file + "/inner", "");
     expectWarning("inner cannot be written");
     finishWrites();
+}
+
+TEST_F(Files, WhatIsWrittenAsideIsReadWithoutWaitingForTheDisk) {
+    const std::string file = userPath("list.txt");
+    std::filesystem::create_directories(folder);
+    ASSERT_EQ(mkfifo((file + ".new").c_str(), 0600), 0);  // a disk that takes nothing until somebody opens this
+    for (int number = 1; number <= 1000; ++number) writeFileAside(file, std::to_string(number));
+    EXPECT_EQ(readFile(file), "1000");
+    int disk = open((file + ".new").c_str(), O_RDONLY);
+    expectWarning("cannot be written");  // as such a pipe confirms nothing
+    finishWrites();
+    close(disk);
 }
 
 TEST_F(Files, SettingsOutliveAKilledProcess) {
