@@ -54,7 +54,7 @@ void ResultDelivery::update(double dt) {
         return;
     }
     if (sinceSent_ <= ResendAfter) return;
-    if (resends_++ < Resends) return sendServerResult();
-    sinceSent_ = 0;  // ask again if the player closes the box: some battles have no other way out
+    if (resends_++ % (Resends + 1) < Resends) return sendServerResult();
+    sinceSent_ = 0;  // who stays has it sent again, and is asked again: some battles have no other way out
     showMessageBoxWnd(getStringTable(10800), [] { g_CombatSystem->finish(); });  // "The result can't reach..."
 }

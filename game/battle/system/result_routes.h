@@ -5,8 +5,9 @@
 //                                        return GS_Pata_FightResult_Req{.Level = start.Level, .BattleResult = result};
 //                                    });
 //
-// The request is built once. It is sent at the end of the battle and up to three more times, until the event arrives;
-// the window opens two seconds after the end at the earliest. The function may return a `ResultSender` instead.
+// The request is built once. It is sent at the end of the battle and every eight seconds until the event arrives; each
+// fourth time, the player is asked whether to leave instead. The window opens two seconds after the end at the earliest.
+// The function may return a `ResultSender` instead.
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"

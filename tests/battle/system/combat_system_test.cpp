@@ -100,7 +100,7 @@ TEST_F(CombatSystem, ThreeWavesAreFoughtAndPaidOnceAndTheWindowWaitsTwoSeconds) 
     EXPECT_FALSE(g_isFighting());
 }
 
-TEST_F(CombatSystem, AnUnansweredResultIsSentFourTimesAlikeAndThenGivenUp) {
+TEST_F(CombatSystem, AnUnansweredResultIsSentFourTimesAlikeAndAgainForWhoStays) {
     startDrill();
     g_CombatSystem->setSpeed(3);
     std::vector<std::string> sent;
@@ -118,11 +118,11 @@ TEST_F(CombatSystem, AnUnansweredResultIsSentFourTimesAlikeAndThenGivenUp) {
     game.run(2);
     EXPECT_EQ(game.text("text"), getStringTable(10800));
     game.tap("close");
-    game.run(9);  // the question comes again
+    game.run(33);  // the question comes again
+    EXPECT_EQ(std::pair(sent.size(), g_windows), std::pair(std::size_t(7), 0));
     game.tap("confirm");
     game.run(1);
     EXPECT_FALSE(g_CombatSystem->isFighting());
-    EXPECT_EQ(std::pair(sent.size(), g_windows), std::pair(std::size_t(4), 0));
 }
 
 TEST_F(CombatSystem, APauseInMidFlightAndAnotherSpeedChangeNothing) {
