@@ -34,6 +34,20 @@ TEST_F(NewFunctions, OneClaimedFromTheListHoldsUpNoOther) {
     EXPECT_EQ(game.text("name"), std::string(qnFunctionUnlockTable[EFuncType::Pata].name));
 }
 
+TEST_F(NewFunctions, OneThatTheServerRefusesIsLeft) {
+    game.closeWindows();
+    std::erase(g_GameData::FuncAwardInfo.edit().FuncList, EFuncType::Arena);
+    showNewFuncListWnd();
+    g_Self::kNewFunctions->pushHomeFunShow(qnFunctionUnlockTable[EFuncType::Arena]);
+    game.run(1);
+    game.closeWindows();
+    game.run(2);
+    ASSERT_EQ(game.top(), "tzNewFuncWnd");
+    game.press("get");
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
 TEST_F(NewFunctions, ALockedAltarIsNotNewForItsFurnaces) {
     const int opens = qnFunctionUnlockTable[EFuncType::SmeltHeroReset].unlockVal;
     g_Self::kNewTagHandler->tags.set(ENewTagType::SmeltHeroFrag, NEWTAG_STATE_OPEN);

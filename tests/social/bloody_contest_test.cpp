@@ -269,6 +269,19 @@ TEST_F(BloodyContestTest, TheTopLevelShowsRanksAndTeamsAndCanBeRestarted) {
     EXPECT_EQ(bloodyContest().Food, 50 + 60);
 }
 
+TEST_F(BloodyContestTest, ARestartIsLeftOnceTheSeasonHasEnded) {
+    enter([](Player&) {});
+    game.press("level5", "restart");
+    game.confirm();
+    game.run(2);
+    game.clock.advance(double(bloodyContest().SettleTm - serverTime()) + 5);
+    game.run(1);
+    ASSERT_EQ(game.top(), "tzBloodyBalanceWnd");
+    game.tap(Point{360, 60});
+    game.run(1);
+    EXPECT_NE(game.top(), "tzBloodyBalanceWnd");
+}
+
 TEST_F(BloodyContestTest, AttacksAreBoughtAndComeBackOverTime) {
     enter([](Player& player) { contestOf(player).AttackNum = 0; });
     const auto diamonds = game.diamonds();

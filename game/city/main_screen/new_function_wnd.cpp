@@ -22,6 +22,11 @@ public:
     tzNewFuncWnd() : qnBaseWnd("city/newfunc", {.outside = ""}) {
         onTap("get", [this] { onGet(); });
         onEvent(Event_GS_Func_UnlockAward_Ack, [this] { onUnlockAwardAck(); });
+        onEvent(Event_Failed<GS_Func_UnlockAward_Req>, [this](auto&, int code) {
+            if (code == NoAnswer) return;
+            g_Self::kNewFunctions->popHomeFunShow(record->id);  // else it would open again at once
+            hide();
+        });
     }
 
     void refresh(const FunctionRow& row, bool autoShow) {

@@ -111,6 +111,11 @@ public:
         onTap("statistics", showBalanceDataWnd);
         for (auto* answered : {&Event_BloodyData_Ack, &Event_BloodyLevelStart_Ack})
             onEvent(*answered, [this] { hide(); });
+        auto refused = [this](auto&, int code) {  // as after the season's end
+            if (code != NoAnswer) hide();
+        };
+        onEvent(Event_Failed<GS_Bloody_LevelStart_Req>, refused);
+        onEvent(Event_Failed<GS_Bloody_Data_Req>, refused);
     }
 
     void refresh(bool restart) {
