@@ -96,12 +96,27 @@ void Panel::write(std::string_view id, std::string_view text) const {
     else warning("%s shows no text", id);
 }
 
+// More accents than three on one letter would cover the lines above or below, and Thai vowels and tones pile up, too.
+static std::string withFewAccents(std::string_view typed) {
+    static constexpr std::pair<char32_t, char32_t> Accents[] = {{0x300, 0x36F},   {0x483, 0x489},  {0xE31, 0xE31},
+                                                                {0xE34, 0xE3A},   {0xE47, 0xE4E},  {0x1AB0, 0x1AFF},
+                                                                {0x1DC0, 0x1DFF}, {0x20D0, 0x20FF}};
+    std::string kept;
+    for (int accents = 0; !typed.empty();) {
+        const auto [bytes, code] = takeLetter(typed);
+        auto holds = [code](auto& range) { return code >= range.first && code <= range.second; };
+        accents = std::ranges::any_of(Accents, holds) ? accents + 1 : 0;
+        if (accents <= 3) kept += bytes;
+    }
+    return kept;
+}
+
 void Panel::plainText(std::string_view id, std::string_view typed) const {
     Label& label = part<Label>(id);
     TextStyle style = label.style();
     style.plain = true;
     label.setStyle(style);
-    label.setText(typed);
+    label.setText(withFewAccents(typed));
 }
 
 void Panel::picture(std::string_view id, std::string_view name) const {

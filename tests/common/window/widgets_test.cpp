@@ -224,6 +224,11 @@ TEST_F(WindowWidgets, WhatAPlayerTypedIsShownWhole) {
     EXPECT_GT(wnd.part<Label>("typed").wanted().width, 3 * coloured);
 }
 
+TEST_F(WindowWidgets, AccentsPiledOnOneLetterLeaveOtherLinesAlone) {
+    wnd.plainText("typed", "e\u0301\u0301\u0301\u0301\u0301 ก็็็็็");
+    EXPECT_EQ(wnd.part<Label>("typed").text(), "e\u0301\u0301\u0301 ก็็็");
+}
+
 TEST_F(WindowWidgets, ABarLooksFullOnlyWhenItIs) {
     auto filled = [&](double now, double full) {
         wnd.bar("bar", now, full);
