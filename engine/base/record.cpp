@@ -67,7 +67,8 @@ struct Reader {
 
     static bool readId(const value& from, GivenId& to) {
         std::string text;
-        if (!readPlain(from, text)) return false;
+        if (std::int64_t whole; from.is_double() && readPlain(from, whole)) text = std::to_string(whole);
+        else if (!readPlain(from, text)) return false;
         to = GivenId(std::move(text), from.is_number());
         return true;
     }
@@ -337,7 +338,8 @@ bool readText(void* to, const Codec& codec, std::string_view text, const ReadOpt
     boost::json::error_code error;
     boost::json::parse_options forgiving;
     forgiving.max_depth = DeepestNesting;
-    forgiving.allow_comments = text.starts_with("//");  // generated files begin with a comment
+    if (text.starts_with("\uFEFF")) text.remove_prefix(3);  // some senders mark their UTF-8
+    forgiving.allow_comments = text.starts_with("//");      // generated files begin with a comment
     forgiving.allow_invalid_utf8 = true;
     boost::json::basic_parser<ExactParser> parser(forgiving);
     parser.handler().stack.reset(&memory);

@@ -88,9 +88,10 @@ bool qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& tex
     if (g_Self::exists() && !packet.tm.empty())
         g_Self::kTimeHandler->hearServerTime(std::int64_t(tonumber(packet.tm)), -INFINITY);
     auto data = fromJson<Json>(packet.data);
-    if (!data["MsgID"].isNumber()) return true;
+    const int number = int(data["MsgID"].whole());
+    if (!number) return true;
     echoInfo("%s: %s", request.name, toJson(withoutSecrets(data["Msg"])));
-    handleAnswer(idOf(int(data["MsgID"].whole())), data["Msg"], &request);
+    handleAnswer(idOf(number), data["Msg"], &request);
     return true;
 }
 

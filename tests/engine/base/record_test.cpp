@@ -83,10 +83,12 @@ TEST(Record, AnIdGoesBackAsItCame) {
     EXPECT_EQ(toJson(ids), text);
     EXPECT_EQ(ids[0], ids[1]);
     EXPECT_FALSE(ids[0].isSame(ids[1]));
+    EXPECT_EQ(toJson(fromJson<GivenId>("5.0")), "5");
 }
 
 TEST(Record, ReadsForgivingly) {
-    auto hero = fromJson<TestHero>(R"({"Name": 12, "default": " 0x10 ", "quality": "2", "speed": "1e1", "awake": 1,
+    auto hero = fromJson<TestHero>("\uFEFF"
+                                   R"({"Name": 12, "default": " 0x10 ", "quality": "2", "speed": "1e1", "awake": 1,
         "gift": [3, "44"], "awards": [{"Id": 5, "new": 1}, null, []], "friends": {}, "slots": [9], "notes": ["a", "b"],
         "seen": 5})");
     EXPECT_EQ(toJson(hero), R"({"Name":"12","default":16,"quality":2,"speed":10,"awake":true,)"
