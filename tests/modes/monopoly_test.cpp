@@ -221,6 +221,17 @@ TEST(BoardGame, TheRunPlaysAloneUntilTheGuardianFallsAndTheNextMapOpens) {
     EXPECT_TRUE(game.reaches("tzMonopolyFormationWnd"));
 }
 
+TEST(BoardGame, TheRunWaitsForASlowServer) {
+    BoardGame game;
+    game.setOut();
+    Sent<GS_Monopoly_FightStart_Req> fights;
+    game.server().faults.next("GS_Monopoly_FightStart", Fault::Late, 6);
+    game.landOn(Kind::Fight);
+    monopoly->bAutoRun = true;
+    EXPECT_TRUE(game.until(g_isFighting, 30));
+    EXPECT_EQ(fights.size(), 1u) << "the server would take only the last one's result";
+}
+
 TEST(BoardGame, TheRunStopsAtATouchAndWithoutDiceButNotForTheBackKey) {
     BoardGame game;
     game.setOut();

@@ -1,6 +1,7 @@
 #include "game/modes/monopoly/auto_run.h"
 
 #include "engine/scene/progress.h"
+#include "engine/scene/stage.h"
 #include "game/modes/monopoly/monopoly_handler.h"
 
 constexpr double BarTime = 1.5, AnswerAfter = 2;
@@ -16,5 +17,5 @@ bool countDown(Panel window, double secondsShown) {
     auto& bar = window.part<ProgressBar>("autoBar");
     bar.visible = runs;
     bar.setValue(float(std::max(1 - secondsShown / BarTime, 0.0)), 0);
-    return runs && secondsShown > AnswerAfter;
+    return runs && secondsShown > AnswerAfter && stage().touchEnabled;
 }

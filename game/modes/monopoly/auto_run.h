@@ -1,4 +1,4 @@
-// The board game's automatic run, for the windows around the board.
+// The board game's automatic run, for the windows around the board. Like a player, it waits for the server's answers.
 #pragma once
 #include "game/common/window/base_wnd.h"
 

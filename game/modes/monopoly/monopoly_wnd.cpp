@@ -1,5 +1,6 @@
 // The window for playing a board: the die, the team, the guardian's entrance, and the automatic run.
 #include "engine/scene/layout/layout.h"
+#include "engine/scene/stage.h"
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
@@ -183,7 +184,7 @@ private:
     }
 
     void onAutoRun() {
-        if (!mayGo() || g_CombatSystem->isFighting()) return;
+        if (!mayGo() || !stage().touchEnabled || g_CombatSystem->isFighting()) return;
         if (!bCanContinue()) pacedAt_ = getGlobalTime();
         if (getGlobalTime() - pacedAt_ <= RunPace) return;
         pacedAt_ = getGlobalTime();
