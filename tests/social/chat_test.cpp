@@ -242,6 +242,23 @@ TEST(Chat, ABlockedSenderIsSilentUntilUnblocked) {
     EXPECT_TRUE(hears());
 }
 
+TEST(Chat, BehindABlockedSendersLinesAreOlderOnes) {
+    {
+        ChatGame game;
+        blockPlayer(game.neighbour().read(g_GameData::RoleBaseInfo));
+        game.player().world().transact([&] {
+            for (int second = -40; second < 0; ++second) {
+                ChatInfo line = lineBy(game.neighbour(), "Buy gold");
+                line.ChatTm += second;
+                post(game.neighbour(), line);
+            }
+        });
+    }
+    ChatGame game(true);
+    game.run(2);
+    EXPECT_FALSE(world().empty());
+}
+
 TEST(Chat, OthersTalkByThemselves) {
     SocialGame game;
     for (int minute = 0; minute < 8; ++minute) {

@@ -77,7 +77,10 @@ static bool isPublic(int channel) {
 
 void qnChatHandler::onNewChatNtf(const std::vector<ChatInfo>& lines) {
     for (const ChatInfo& line : lines) {
-        if (bShield(line.RoleBaseInfo.RoleId)) continue;
+        if (bShield(line.RoleBaseInfo.RoleId)) {
+            blocked_[line.ChatType].emplace(line.ChatTm, line.RoleBaseInfo.RoleId);
+            continue;
+        }
         noteUnread(line);
         if (line.ChatType == EChatType::EPrivate) newPrivateChat(line);
         else if (isPublic(line.ChatType) || line.ChatType == EChatType::ESystem) insert2Chat(line);
@@ -92,7 +95,7 @@ void qnChatHandler::insert2Chat(const ChatInfo& line) {
     Event_Chat_NewLine.send(line.ChatType, isFull);
 }
 
-// A page may overlap the lines already here: its start doesn't count blocked lines, or any still on their way.
+// A page may overlap the lines already here: its start doesn't count those still on their way.
 void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
     asked_.erase(page.ChatType);
     if (page.ChatList.empty()) isNoMoreData.insert(page.ChatType);
@@ -102,21 +105,26 @@ void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
         return std::tie(line.ChatTm, line.RoleBaseInfo.RoleId, line.Content.Label);
     };
     if (!lines.empty()) lines.front().showTm = true;  // the line would get shorter while it is being read
+    auto& blocked = blocked_[page.ChatType];
+    const std::size_t before = blocked.size();
     int added = 0;
     for (const ChatInfo& line : page.ChatList) {
-        if (line.ChatType != page.ChatType || bShield(line.RoleBaseInfo.RoleId)) continue;
-        if (std::ranges::count(lines, mark(line), mark)) continue;
-        noteUnread(line);
-        lines.push_front(line);
-        ++added;
+        if (bShield(line.RoleBaseInfo.RoleId)) blocked.emplace(line.ChatTm, line.RoleBaseInfo.RoleId);
+        else if (line.ChatType == page.ChatType && !std::ranges::count(lines, mark(line), mark)) {
+            noteUnread(line);
+            lines.push_front(line);
+            ++added;
+        }
     }
-    if (!added) isNoMoreData.insert(page.ChatType);  // the same request would return the same page
+    const bool isNews = added || blocked.size() > before;
+    if (!isNews) isNoMoreData.insert(page.ChatType);  // the same request would return the same page
     Event_Chat_History.send(page.ChatType, added);
+    if (!added) reqChatData(page.ChatType);  // behind a page of blocked lines
 }
 
 void qnChatHandler::reqChatData(int channel) {
     if (isPublic(channel) && !isNoMoreData.contains(channel) && asked_.insert(channel).second)
-        send(CS_Chat_Data_Req{channel, int(channels_[channel].size())}, Quiet{});
+        send(CS_Chat_Data_Req{channel, int(channels_[channel].size() + blocked_[channel].size())}, Quiet{});
 }
 
 void qnChatHandler::reqFirstPage(int channel) {
@@ -128,6 +136,7 @@ void qnChatHandler::reqFirstPage(int channel) {
 
 void qnChatHandler::forgetLegionLines() {
     channels_[EChatType::ELegion].clear();
+    blocked_.erase(EChatType::ELegion);
     notifyChat_legion = false;
     Event_Chat_History.send(EChatType::ELegion, 0);
 }

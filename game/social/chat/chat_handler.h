@@ -79,6 +79,8 @@ private:
     void noteUnread(const ChatInfo& line);
 
     std::map<int, std::deque<ChatInfo>> channels_;
+    // The lines left out of a channel, by time and sender: the server counts them, too.
+    std::map<int, std::set<std::pair<std::int64_t, std::int64_t>>> blocked_;
     std::vector<ChatPartner> chatobjList;
     std::set<int> isNoMoreData, asked_;  // channels
     Listeners listeners_;
