@@ -140,4 +140,4 @@ Friends guildNeighbours() {
     return all;
 }
 
-void showLegionTips(std::int64_t legionId) { send(GS_Legion_TipsInfo_Req{int(legionId)}); }
+void showLegionTips(std::int64_t legionId) { send(GS_Legion_TipsInfo_Req{legionId}); }
