@@ -56,7 +56,7 @@ void updateBaseInfo(const RoleBaseInfo& info) {
         if (info.Level >= SkipGuideLevel) qnGameCore::setConfigValue(CONFIG_KEY_SKIP_GUIDE, 1);
         Event_Role_LevelUp.send(level);
     }
-    if (info.VipLevel > vip) Event_Role_VipLevelUp.send(vip);
+    if (getVipLevel() > vip) Event_Role_VipLevelUp.send(vip);
 }
 
 void updateGameEnvInfo(const GameEnv& env) {

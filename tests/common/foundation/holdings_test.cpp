@@ -54,6 +54,8 @@ TEST_F(HoldingsTest, AppliesChangesInTheirOrder) {
         {R"({"DataChange": {"VipExpInfo": {}, "RoleCommonInfo": {}, "RoleBaseInfo": {"Level": 9, "VipLevel": 5},
                             "HeroFrag": {}, "EquipFrag": {}, "Equip": {}, "Gem": {}, "Box": {}}})",
          "base level from 3 vip from 3 base base item item equip equip frag data "},
+        {R"({"DataChange": {"RoleBaseInfo": {"Level": 9, "VipLevel": 99}}})", "base vip from 5 data "},
+        {R"({"DataChange": {"RoleBaseInfo": {"Level": 9, "VipLevel": 99}}})", "base data "},  // above our own top
     };
     for (auto& [answer, expected] : cases) {
         heard.clear();
