@@ -23,11 +23,12 @@ struct Settings {
             }
     }
     ~Settings() { save(); }
+    bool isSafe() const { return !changed && !unconfirmed; }
 
     // The copy is written second, so that one of the two is intact even if the disk loses the other.
     void save() {
         finishWrites();
-        if (!changed && !unconfirmed) return;
+        if (isSafe()) return;
         auto text = toJson(values);
         changed = !writeFile(path, text) || !writeFile(copy, text);
         unconfirmed = false;
@@ -68,8 +69,10 @@ void qnGameCore::set(const std::string& key, std::string value) {
     settings().changed = true;
 }
 
-void qnGameCore::saveConfig(bool now) {
-    if (now) return settings().save();
+bool qnGameCore::saveConfig(bool now) {
     // A dragged slider changes its setting every frame, and phones are slow to write.
-    if (std::abs(getGlobalTime() - settings().saved) >= 1) settings().saveAside();
+    const bool isDue = std::abs(getGlobalTime() - settings().saved) >= 1;
+    if (now) settings().save();
+    else if (isDue) settings().saveAside();
+    return settings().isSafe();
 }

@@ -9,8 +9,8 @@ struct qnGameCore {
     static std::string getConfigValue(const std::string& key);
     static void setConfigValue(const std::string& key, const FormatValue& value) { set(key, format("%s", value)); }
     // Writes what has changed. The frame loop calls this every frame, and with `now` before the phone may stop the
-    // client. At the end of the program it happens by itself.
-    static void saveConfig(bool now = false);
+    // client. At the end of the program it happens by itself. Returns whether everything is on the disk for certain.
+    static bool saveConfig(bool now = false);
 
     static bool isAutopatchEnabled() { return autopatch; }
     static inline bool autopatch = false;  // set at start by a platform that has patched the client

@@ -6,6 +6,7 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"
+#include "game/common/window/message_box.h"
 #include "game/common/window/notices.h"
 #include "game/entry/account/account_wnd.h"
 #include "game/entry/account/login_loading.h"
@@ -128,8 +129,12 @@ void onBindSdkAccount() {
 
 ON_ACK(US_User_Login, [](auto& ack, auto& req) {
     if (!getLoginState() || req.Token != loginToken()) return;  // the player has switched accounts meanwhile
+    // Only this device knows who a guest is.
+    const bool isNewGuest = ack.LoginChannel == EChannelType::visitor && setting(CONFIG_KEY_TOKEN) != getUserToken();
     takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getUserId(), getUserToken());
-    accepted();
+    if (!isNewGuest || qnGameCore::saveConfig(true)) return accepted();
+    showMessageBoxWnd(getStringTable(19411));  // "Your device's storage is full, so your guest account can't be..."
+    Windows::top()->onceHidden(accepted);
 })
 ON_ACK(
     US_User_VisitorBind,

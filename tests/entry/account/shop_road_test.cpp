@@ -1,5 +1,6 @@
 // What players on a phone with its own shop go through, from the first start to a purchase during which the phone died.
 #include "engine/base/settings.h"
+#include "engine/base/write_aside.h"
 #include "engine/phone/channel.h"
 #include "engine/phone/desktop.h"
 #include "game/city/main_screen/openers.h"
@@ -28,7 +29,7 @@ struct Phone : Game {
         run(0.5);
         tap(part("answers").children()[number]->screenRect().center());
     }
-    void start(const char* account) {  // the first login: as "guest", or with the shop's account
+    void logIn(const char* account) {  // for the first time: as "guest", or with the shop's account
         ASSERT_TRUE(until([&] { return top() == "qnLimmitPopWnd"; }));
         run(0.5);
         tap("req");
@@ -39,6 +40,9 @@ struct Phone : Game {
             tap(account);
         }
         if (account != std::string("guest")) answer();
+    }
+    void start(const char* account) {
+        logIn(account);
         play();
     }
     void play() {
@@ -333,6 +337,23 @@ TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByTheirToken) {
         if (restarts) phone.play();
         EXPECT_EQ(g_Login->guid, guid);
     }
+}
+
+TEST(ShopRoad, AGuestIsToldWhenTheDeviceIsTooFullToRememberThem) {
+    Phone phone("googleplay");
+    const std::string obstacle = userPath("settings.json.new");
+    finishWrites();
+    std::filesystem::create_directory(obstacle);
+    expectWarning("settings.json cannot be written");
+    phone.logIn("guest");
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "tzMessageBoxWnd"; }));
+    phone.run(2);
+    phone.shot("full_device");
+    qnGameCore::saveConfig(true);  // as when the player leaves the game to free some space
+    std::filesystem::remove(obstacle);
+    phone.tap("confirm");
+    phone.play();
+    EXPECT_THAT(readFile(userPath("settings.json")).value_or(""), testing::HasSubstr(g_Login->guid));
 }
 
 TEST(ShopRoad, AGuestWhomNobodyKnowsAnyMoreMayBeginAnew) {
