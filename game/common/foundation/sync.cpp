@@ -24,11 +24,6 @@ ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {
 
 ON_NTF(GS_Game_Change, change)
 
-// The clock can't be behind a day that has already begun on the server.
-static void keepUp() {
-    g_Self::kTimeHandler->hearServerTime(g_GameData::RoleCommonInfo->NextRefresh - SecondsOfADay, -INFINITY);
-}
-
 QUIET_SYNC(GS_Game_Data)
 
 template <const auto& section>
@@ -48,8 +43,10 @@ static void takeAll(const GS_Game_Data_Ack& ack) {
     const RoleBaseInfo role = *g_GameData::RoleBaseInfo;
     std::vector<std::string> before;
     for (auto& [text, event] : holdings) before.push_back(text());
+    const std::int64_t dayEnd = g_GameData::RoleCommonInfo->NextRefresh;
     g_GameData::own.read(ack.GameData);
-    keepUp();
+    if (g_GameData::RoleCommonInfo->NextRefresh > dayEnd)  // a day has ended on the server, so it has here, too
+        g_Self::kTimeHandler->hearServerTime(dayEnd, -INFINITY);
 
     RoleBaseInfo risen = std::exchange(g_GameData::RoleBaseInfo.edit(), role);
     g_Self::updateBaseInfo(risen);  // also celebrates a new level
