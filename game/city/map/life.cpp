@@ -88,7 +88,7 @@ public:
     void onTick(float dt) override { time_ += dt; }
 
 protected:
-    float time_ = float(random(0, 1000)) / 100;
+    double time_ = random(0, 1000) / 100.;
 };
 
 // Cloth in the wind, held at its left or upper edge

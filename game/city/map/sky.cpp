@@ -123,7 +123,7 @@ void CityWater::paint(Canvas& canvas, const Transform& t, Color, bool) {
         put(canvas, t, *glow_, spray, {20 + 50 * part, 20 + 50 * part}, White.withAlpha(0.5f - part / 2));
     }
     for (int i = 0; i < 40; ++i) {
-        float life = time_ * 0.7f + unsteady(float(i)) * 9, round = std::floor(life), seed = float(i) + round * 7;
+        double life = time_ * 0.7f + unsteady(float(i)) * 9, round = std::floor(life), seed = float(i) + round * 7;
         Point spot = i % 2 ? Sea[i / 2 % std::size(Sea)] : alongRiver(unsteady(seed)).at;
         float spread = i % 2 ? 130 : 50, size = 26 * std::sin((life - round) * Half);
         spot += Point{(unsteady(seed + 1) - 0.5f) * spread, (unsteady(seed + 2) - 0.5f) * spread * 0.7f};

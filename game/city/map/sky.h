@@ -20,7 +20,8 @@ private:
 
     std::vector<Lamp> lamps_;
     TextureRef glow_ = findTexture("effect/glow");
-    float time_ = 0, dark_ = 0;  // 0: day, 1: night
+    double time_ = 0;
+    float dark_ = 0;  // 0: day, 1: night
 };
 
 // Foam drifting down the river, and glints on the sea
@@ -31,6 +32,6 @@ public:
 
 private:
     TextureRef glow_ = findTexture("effect/glow"), spark_ = findTexture("effect/spark");
-    float time_ = 0;
+    double time_ = 0;
 };
 float darkness(double hour);
