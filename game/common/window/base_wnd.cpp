@@ -28,7 +28,7 @@ static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
     layer->realTime = !wnd.options.full;  // a dialog over a battle ignores the battle speed
     layer->onTap = [&wnd](const Touch& touch) {
         Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
-        if (panel && !panel->contains(touch.position)) wnd.onTapOutside();
+        if (panel && !panel->contains(touch.start) && !panel->contains(touch.position)) wnd.onTapOutside();
     };
     layer->adopt(std::move(root));
     return layer;

@@ -218,6 +218,15 @@ TEST_F(WindowTest, AModalWindowKeepsTouchesFromWhatLiesBeneath) {
     EXPECT_EQ(answers, 1);
 }
 
+TEST_F(WindowTest, ASwipeOutOfItsPanelDoesntCloseIt) {
+    openWnd<AWnd>(1);
+    game.run(1);
+    stage().touchDown(0, game.part("panel").screenRect().center());
+    stage().touchMove(0, {5, 5});
+    stage().touchUp(0, {5, 5});
+    EXPECT_EQ(game.top(), "AWnd");
+}
+
 TEST_F(WindowTest, HidesAnotherWhileItIsShown) {
     openWnd<AWnd>(1);
     openWnd<FullWnd>(2);
