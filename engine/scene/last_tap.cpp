@@ -6,7 +6,7 @@
 #include "engine/scene/stage.h"
 
 constexpr double Hasty = 0.4;      // seconds between two taps
-constexpr double Reaction = 0.25;  // seconds in which nobody can stop a finger
+constexpr double Reaction = 0.15;  // seconds in which nobody can stop a finger
 constexpr float Finger = 0.04f;    // its width, as a part of the screen's height
 
 static struct {
