@@ -93,7 +93,8 @@ static bool hasChanged(const Node& place, double since) {
 bool isMeant(Node& taker, Point at) {
     const Node& thing = *tappedThing(taker, at);
     double since = getGlobalTime() - Reaction;
-    if (isRecent(last.time) && isSamePlace(at, last.at) && thing.contains(last.at)) {
+    const bool isNeighbour = last.thing && isReached(*last.thing) && !thing.contains(last.at);
+    if (isRecent(last.time) && isSamePlace(at, last.at) && !isNeighbour) {
         if (last.thing.get() != &thing || last.title != titleOf(&thing)) return false;
         if (auto* button = dynamic_cast<const Button*>(&thing); button && button->eager) return true;
         if (last.asked) return false;

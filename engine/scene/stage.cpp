@@ -74,8 +74,8 @@ void Stage::tell(const Finger& finger, void (Node::*what)(const Touch&)) {
         if (taker && taker->running()) (*taker.*what)(now.touch);
 }
 
-// Whether a touch would still reach this node.
-static bool isReached(const Node& node) {
+bool isReached(const Node& node) {
+    if (!node.running()) return false;
     auto takesTouches = [](const Node& one) { return one.visible && one.touchable; };
     for (const Node* part = &node; part; part = part->parent()) {
         if (!takesTouches(*part) || part->skipped) return false;

@@ -72,3 +72,4 @@ private:
 };
 
 Stage& stage();
+bool isReached(const Node&);  // whether it takes touches, and nothing keeps them from it

@@ -104,7 +104,8 @@ void qnBaseWnd::hide() {
     }
     isShow_ = ground_->touchable = false;
     lastHideTime = getGlobalTime();
-    fading_ = false;  // stays until Windows::update releases it
+    fading_ = false;                                  // stays until Windows::update releases it
+    if (options.modal) noteChange(windows_->layer_);  // for whatever it has covered
     onHide();
     for (auto& then : std::exchange(promised_, {})) fire(then);
 }

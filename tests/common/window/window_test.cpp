@@ -236,6 +236,22 @@ TEST_F(WindowTest, HidesAnotherWhileItIsShown) {
     EXPECT_TRUE(findWnd<AWnd>()->root().visible);
 }
 
+TEST_F(WindowTest, WhatItUncoversIsntTappedAtOnce) {
+    int answers = 0;
+    showMessageNewBoxWnd("Sure?", "", [&] { ++answers; });
+    game.run(0.2f);
+    const Point yes = game.part("yellow").screenRect().center();
+    openWnd<AWnd>(1);
+    game.run(1);
+    hideWnd<AWnd>();  // by itself, while a finger is on its way to it
+    for (int expected : {0, 1}) {
+        stage().touchDown(0, yes);
+        stage().touchUp(0, yes);
+        EXPECT_EQ(answers, expected);
+        game.run(0.5f);
+    }
+}
+
 TEST_F(WindowTest, AnAnswerMayAskTheNextQuestion) {
     showMessageNewBoxWnd("One?", "", [] { showMessageNewBoxWnd("Two?"); });
     game.run(0.2f);

@@ -125,6 +125,22 @@ TEST_F(PressTest, ASecondTapMeansOnlyWhatTheFirstHasTapped) {
     }
 }
 
+TEST_F(PressTest, ANeighbourIsTappedAtOnceUnlessItLayBeneathAWindowThatHasClosed) {
+    Button& neighbour = place<Button>({250, 50, 100, 100});
+    neighbour.onTap = [this] { answers += "neighbour"; };
+    for (bool closes : {false, true}) {
+        dialog.touchable = true;
+        dialog.toFront();
+        if (!closes) neighbour.toFront();
+        tap({240, 100});
+        dialog.touchable = !closes;
+        frames(9);
+        tap({260, 100});
+        EXPECT_EQ(std::exchange(answers, ""), closes ? "yes " : "yes neighbour");
+        frames(45);
+    }
+}
+
 TEST_F(PressTest, AnEagerButtonActsAgainOnceItsAnswerIsThere) {
     yes.eager = true;
     yes.onTap = [this] {
