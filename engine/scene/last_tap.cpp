@@ -6,7 +6,8 @@
 #include "engine/scene/stage.h"
 
 constexpr double Hasty = 0.4;      // seconds between two taps
-constexpr double Reaction = 0.15;  // seconds in which nobody can stop a finger
+constexpr double Reaction = 0.25;  // seconds in which nobody can stop a finger
+constexpr double Expected = 0.15;  // the same for whoever has just tapped elsewhere, and expects something new
 constexpr float Finger = 0.04f;    // its width, as a part of the screen's height
 
 static struct {
@@ -92,7 +93,7 @@ static bool hasChanged(const Node& place, double since) {
 
 bool isMeant(Node& taker, Point at) {
     const Node& thing = *tappedThing(taker, at);
-    double since = getGlobalTime() - Reaction;
+    double since = getGlobalTime() - (isRecent(last.time) ? Expected : Reaction);
     const bool isNeighbour = last.thing && isReached(*last.thing) && !thing.contains(last.at);
     if (isRecent(last.time) && isSamePlace(at, last.at) && !isNeighbour) {
         if (last.thing.get() != &thing || last.title != titleOf(&thing)) return false;

@@ -4,6 +4,7 @@
 //   that has moved up, a window that lay beneath. Neighbours can be tapped at once, unless what was tapped first is out
 //   of reach by now.
 // - Anything that has only just appeared, or been uncovered, accepts no tap: the finger was already on its way down.
+//   Whoever taps fast in different places has to wait less, as they know what comes.
 //
 // Buttons that players tap quickly on purpose, and where one tap too many costs nothing they would regret, say so in
 // their layout: <button eager="yes"/>. They accept the next tap as soon as the answer is there, whatever row they are in by

@@ -238,6 +238,18 @@ TEST_F(PressTest, SlippingOnWhatHasOnlyJustComeIsNoTapEither) {
     }
 }
 
+TEST_F(PressTest, WhatComesByItselfOrLateIsTappedLaterThanWhatATapHasJustBrought) {
+    for (int waited : {0, 20}) {
+        tap(no);
+        frames(waited);
+        noteChange(dialog);
+        frames(8);
+        tap(yes);
+        EXPECT_EQ(std::exchange(answers, ""), waited ? "no " : "no yes ");
+        frames(45);
+    }
+}
+
 TEST_F(PressTest, AWheelStaysInItsDialogToo) {
     ScrollView& map = place<ScrollView>({0, 0, 720, 1480});
     map.content().setSize({720, 5000});
