@@ -1,6 +1,7 @@
 // A hero's bonds. Each links the hero to a partner, and grows with the stars of whichever of the two has fewer.
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/percent.h"
+#include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/hero_messages.h"
@@ -58,6 +59,7 @@ private:
         int star = getFateStar(*hero_, fate_->id);
         if (g_Self::kHeroHandler->getHeroCanFate(*hero_, fate_->id)) sendFateActive(*hero_, fate_->id);
         else if (star) g_Bubble.bubbleInfo(10321, star + 1);  // "Opens when the hero has %d stars."
+        else if (getHeroByTemplateId(fate_->tid)) isLockAndTip(EFuncType::HeroFate);
     }
 
     const HeroFateRow* fate_ = nullptr;
