@@ -63,6 +63,7 @@ TEST(VipShop, LevelsGiveAGiftEveryDayAndAPackOnce) {
     for (auto level : {"VIP 1", "VIP 2"}) {
         EXPECT_EQ(game.text("shownLevel"), level);
         game.take(game.in("pack"), "buy");
+        game.press("higher");
     }
     EXPECT_EQ(game.owned(M::Diamond), diamonds - qnVipLevelPackTable[2].salePrice);
     EXPECT_FALSE(kVipHandler->hasLevelPackNotify());

@@ -56,10 +56,6 @@ void tzVipShop_VipTequan::turnTo(int level, int VipRow::* stressed) {
     list("lines").scrollTo(line == lines.end() ? 0 : int(line - lines.begin()));
 }
 
-void tzVipShop_VipTequan::turnOn() {
-    if (curLv_) turnTo(*curLv_ + 1);
-}
-
 void tzVipShop_VipTequan::onTabClose() {
     markSeen();
     curLv_.reset();

@@ -18,7 +18,6 @@ public:
     explicit tzVipShop_VipTequan(Panel page);
     void refresh();
     void turnTo(int level, int VipRow::* stressed = nullptr);  // the `stressed` line pulses
-    void turnOn();                                             // to the next level
     void onTabClose();
 
 private:

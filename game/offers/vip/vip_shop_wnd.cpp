@@ -63,10 +63,10 @@ public:
             hide();
             Event_Update_VipShopInfo.send();
         });
-        for (Event<>* event : {&Event_Update_Money, &Event_Update_VipShopInfo, &Event_Update_VipActivity,
-                               &Event_Update_Operate, &Event_Vip_DailyAward_Ack, &Event_Activity_Ack})
+        for (Event<>* event :
+             {&Event_Update_Money, &Event_Update_VipShopInfo, &Event_Update_VipActivity, &Event_Update_Operate,
+              &Event_Vip_LevelPack_Ack, &Event_Vip_DailyAward_Ack, &Event_Activity_Ack})
             onEvent(*event, [this] { fill(); });
-        onEvent(Event_Vip_LevelPack_Ack, [this] { privileges_.turnOn(); });
     }
 
     // Without a tab, it stays on the last one.
