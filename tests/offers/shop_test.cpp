@@ -138,6 +138,9 @@ TEST(BuyConfirm, TheCountIsBoundByMoneyAndLimit) {
     }
     game.press("buy");
     EXPECT_EQ(game.top(), "tzGetWayWnd");
+    game.back();
+    game.changeOnServer([](Player& player) { player.give({{R::Money, M::Gold, 1}}, false); });
+    EXPECT_EQ(game.text("number"), "1/1");
     game.closeWindows();
 
     expectWarning("which the tables lack");

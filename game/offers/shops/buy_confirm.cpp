@@ -65,6 +65,7 @@ class tzShopBuyConfirmWnd : public qnBaseWnd {
 public:
     tzShopBuyConfirmWnd() : qnBaseWnd("offers/shops/shopbuyconfirm", {.retain = Retain::Lv3}) {
         onTap("buy", [this] { buy(); });
+        onEvent(Event_Update_Money, [this] { showCount(); });  // the player may have topped up meanwhile
     }
 
     void refresh(const ShopPurchase& purchase) {
@@ -78,11 +79,19 @@ public:
         if (purchase.storeGoods) text("storePrice", storePriceText(purchase.storeGoods));
         state("deal", purchase.locked ? "locked" : "");
         show("count", hasCount(purchase));
-        showStepper(panel("count"),
-                    {.most = largestCount(purchase), .tens = true, .changed = [this](int count) { choose(count); }});
+        count_ = 1;
+        showCount();
     }
 
 private:
+    void showCount() {
+        int most = largestCount(purchase_);
+        showStepper(panel("count"), {.most = most,
+                                     .count = std::clamp(count_, 1, std::max(1, most)),
+                                     .tens = true,
+                                     .changed = [this](int count) { choose(count); }});
+    }
+
     void describe(const AwardInfo& goods) {
         text("name", getAwardName(goods.Type, goods.Id));
         setColorName(part<Label>("name"), nameQuality(goods));
