@@ -143,6 +143,12 @@ TEST(BuyConfirm, TheCountIsBoundByMoneyAndLimit) {
     EXPECT_EQ(game.text("number"), "1/1");
     game.closeWindows();
 
+    const FlagInfo& flag = *g_GameData::FlagList->front();
+    showShopBuyConfirm({.goods = {R::Flag, flag.TemplateId, 1}, .moneyType = M::Gold, .price = 1});
+    game.run(0.5);
+    EXPECT_NE(game.text("owned"), "Owned: 0");
+    game.closeWindows();
+
     expectWarning("which the tables lack");
     showShopBuyConfirm({.goods = {R::HeroFrag, 7777, 1}, .moneyType = M::Gold, .price = 1});
     EXPECT_EQ(game.top(), "tzMainWnd");

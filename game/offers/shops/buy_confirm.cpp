@@ -42,9 +42,14 @@ static std::string description(const AwardInfo& goods) {
     return flag.getSkillLabel(flag.initStar);
 }
 
+static std::int64_t ownedCount(const AwardInfo& goods) {
+    if (goods.Type != R::Flag) return getResourceByType(goods.Type, goods.Id);
+    return std::ranges::count(*g_GameData::FlagList, goods.Id, &FlagInfo::TemplateId);  // each is a piece of its own
+}
+
 static std::string ownedLine(const AwardInfo& goods) {
-    if (goods.Type == R::Hero) return getStringTable(getHeroByTemplateId(goods.Id) ? 10438 : 10379);     // "Not owned"
-    std::string line = getStringTable(10436) + std::to_string(getResourceByType(goods.Type, goods.Id));  // "Owned: "
+    if (goods.Type == R::Hero) return getStringTable(getHeroByTemplateId(goods.Id) ? 10438 : 10379);  // "Not owned"
+    std::string line = getStringTable(10436) + std::to_string(ownedCount(goods));                     // "Owned: "
     bool composed = goods.Type == R::Box && qnBoxTable[goods.Id].type == EBoxType::ComposeBox;
     return composed ? format("%s/%d", line, qnBoxTable[goods.Id].boxCost) : line;
 }
