@@ -41,7 +41,7 @@ void EventHub::showTab(Panel cell, const EventTab& tab) {
     const OperateClientRow& face = qnOperateClientTable[faceOf(tab)];
     cell.root().id = format("tab%d", tab.type);
     cell.picture("banner", face.banner);
-    cell.text("name", face.name() + (tab.suffix.empty() ? "" : " " + tab.suffix));
+    cell.text("name", face.name() + tab.suffix);
     cell.show("holiday", tab.base.Type == EOpeartePlanType::Holiday);
     cell.picture("holiday", format("event/holiday/%d", g_Self::kHolidayHandler->getHolidayCsvId()));
     cell.show("clock", tab.base.EndTm != 0);
