@@ -26,6 +26,7 @@ public:
         onTap("invest", [this] { onInvest(); });
         onTap("vip", [] { execLink("vip"); });
         onEvent(Event_Activity_Ack, [this] { hide(); });
+        onEvent(Event_Update_Money, [this] { choose(numSel_); });
     }
 
     void refresh(const DepositInfo& running, const DepositRow& level) {
