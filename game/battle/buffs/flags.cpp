@@ -90,7 +90,7 @@ static qnHero* greatestEnemy(qnCombatPlayer& side) {
 
 static qnHero* anyFallenFriend(qnCombatPlayer& side) {
     Heroes fallen = side.heros;
-    std::erase_if(fallen, [](qnHero* hero) { return !hero->isDie(); });
+    std::erase_if(fallen, [](qnHero* hero) { return !hero->isDie() || hero->isMirror(Mirror::Over); });
     return fallen.empty() ? nullptr : fallen[side.battle.pick(0, int(fallen.size()) - 1)];
 }
 

@@ -163,6 +163,9 @@ TEST(Flags, FiveActOnceInTheirRound) {
         Sparring fight(info);
         fight.right(5).curMp = 40;
         if (test.skillId == 13) {
+            fight.runToRound(1);
+            fight.left(1).asModel = Mirror::Over;  // whom the fox's mirror has replaced, nothing brings back
+            fight.left(1).addHp(nullptr, -FullHp);
             fight.runToRound(2);
             fight.left(2).addHp(nullptr, -FullHp);
         }
