@@ -11,6 +11,7 @@
 #include "game/common/window/link.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
+#include "protocol/bloody.h"
 #include "protocol/chat_share.h"
 #include "server/battle/replays.h"
 #include "server/common/battles.h"
@@ -47,6 +48,13 @@ TEST(StoredBattle, AuxiliariesHaveNoRowButSetTheScale) {
     EXPECT_EQ(figures.maxima, (std::array<std::int64_t, 3>{900, 1, 1}));
     battle.Self.clear();
     EXPECT_FALSE(storedBattleFigures(battle).sides);
+}
+
+TEST(StoredBattle, OnlyPlayersKeepTheirNames) {
+    Game tables({.start = Start::Empty});
+    for (auto [type, name] :
+         {std::pair(EFuncType::Arena, "Rival"), {EFuncType::Bloody, "Rival"}, {EFuncType::Force, "BOSS"}})
+        EXPECT_EQ(storedBattleFigures(record(type)).sides->back().role.RoleName, name) << type;
 }
 
 TEST(StoredBattle, TheFilterKnowsRangesAndOutcomes) {

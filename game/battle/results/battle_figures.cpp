@@ -4,6 +4,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/heroes/collection/hero_helper.h"
+#include "protocol/bloody.h"
 #include "protocol/formation.h"
 
 constexpr int ShownAttributes[] = {EAttrType::HP, EAttrType::PhysicAttack, EAttrType::PhysicDefend,
@@ -121,7 +122,7 @@ int mvpAvatarId(const BattleFigures& battle) {
 static bool isAgainstPlayer(int function) {
     namespace F = EFuncType;
     constexpr int Contests[] = {F::Arena,         F::FriendsCombat, F::CrossGradeRace, F::WorldWarTrial,
-                                F::CrossWorldWar, F::WorldHorse,    F::WorldRes};
+                                F::CrossWorldWar, F::WorldHorse,    F::WorldRes,       F::Bloody};
     return std::ranges::count(Contests, function);
 }
 
