@@ -94,8 +94,8 @@ BattleFigures lastBattleFigures() {
         if (!heroes.empty()) std::ranges::max_element(heroes, {}, &HeroFigures::mvpData)->mvp = true;
     }
     int type = g_CombatSystem->getCombatType();
-    if (!isCombatTypePvP(type) && type != COMBAT_TYPE_MIRAGE && type != COMBAT_TYPE_MONOPOLY)
-        sides[1].role = asBoss(sides[1].role);
+    bool named = isCombatTypePvP(type) || type == COMBAT_TYPE_MIRAGE || type == COMBAT_TYPE_MONOPOLY;
+    if (!named || sides[1].role.RoleName.empty()) sides[1].role = asBoss(sides[1].role);
     return figures;
 }
 
