@@ -60,7 +60,7 @@ static void showPlace(Panel row, std::string_view name, std::function<void()> go
     if (go) onFreeTap(row, "goTo", std::move(go));
 }
 
-static void tellToClearFirst() { g_Bubble.bubbleInfo(11252); }  // "Clear the stages before this one first."
+static void tellClosed() { g_Bubble.bubbleInfo(11252); }  // "This isn't open yet."
 
 // ---- The campaign
 
@@ -104,7 +104,7 @@ static void showEliteRow(Panel row, const ForceEliteLevelRow& level) {
     row.say("title", 10090, level.index, qnHeroTable[boss].name());  // "%d. %s"
     showDrops(row, level.awardList, EFuncType::ForceElite);
     if (level.id > g_GameData::ForceEliteInfo->LevelId)
-        return showPlace(row, getStringTable(11677, level.index), tellToClearFirst);  // "Elite stage %d"
+        return showPlace(row, getStringTable(11677, level.index), tellClosed);  // "Stage %d"
     showSweeps(row, kForceEliteBaseTable->constTili, HardSweeps,
                [id = level.id](int count) { send(GS_ForceElite_SaoDang_Req{.LevelId = id, .Count = count}); });
 }
@@ -125,9 +125,9 @@ static void showTrialBossRow(Panel row, const TrialBossAwardRow& layer, const Wa
     else append(drops, {{wanted.type, wanted.templateId, 1}}, MostDrops);
     showDrops(row, drops);
 
-    if (!bosses->isTrialBossOpen(boss.id)) return showPlace(row, boss.getOpenDays(), tellToClearFirst);
+    if (!bosses->isTrialBossOpen(boss.id)) return showPlace(row, boss.getOpenDays(), tellClosed);
     if (layer.layer > bosses->getTrialBossLevel(boss.id))
-        return showPlace(row, getStringTable(11677, layer.layer), tellToClearFirst);  // "Elite stage %d"
+        return showPlace(row, getStringTable(11677, layer.layer), tellClosed);  // "Stage %d"
     showSweeps(row, bosses->getTrialBossCostTili(boss.id), HardSweeps,
                [&layer](int count) { sweepTrialBoss(layer.id, layer.layer, count); });
 }
