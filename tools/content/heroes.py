@@ -54,7 +54,7 @@ def hero_tables():
 
 def tags(hero):
     """Attack, control, healing, defence, support."""
-    known = {1001: [2, 0, 0, 3, 0], 1003: [2, 0, 0, 3, 0], 1010: [3, 0, 0, 2, 0]}
+    known = {1001: [3, 0, 0, 4, 0], 1003: [3, 0, 0, 4, 0], 1010: [4, 0, 0, 3, 0]}
     if hero.id in known:
         return known[hero.id]
     heals = any(buff in (107, 401, 405, 407) for buff in hero.buffs) or "heal" in hero.signs

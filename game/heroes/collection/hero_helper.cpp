@@ -44,11 +44,11 @@ void setAvatarDescPath(Panel header, int templateId) {
 }
 
 void setAvatarTagPath(Panel tags, int templateId) {
-    constexpr int FirstCaption = 11651, Best = 3;
+    static constexpr int FirstCaption = 11651, Best = 3;
     auto& worth = qnHeroTable[templateId].intro().heroTag;
     tags.slots("").fill(worth, [](Panel row, int stars, int index) {
         row.picture("icon", format("hero/worth%d", index + 1));
-        row.stars("stars", stars, Best);
+        row.stars("stars", std::min(stars, Best), Best);
         explain(row, "", getStringTable(FirstCaption + index));
     });
 }
