@@ -14,7 +14,7 @@ void Podium::refresh(const std::vector<Place>& places) {
         strollers.push_back(
             {place.player.HeadId, place.player.RoleName, medal, [this, place] { fire(onTouch, place); }});
     }
-    slogan_ = places.empty() ? 0 : places.front().player.SloganId;
+    slogan_ = places.empty() ? 0 : std::max(places.front().player.SloganId, 1);  // who chose none says the first
     Stroll::refresh(strollers);
 }
 
