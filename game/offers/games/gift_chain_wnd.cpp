@@ -131,7 +131,7 @@ private:
         if (!event() || at >= std::ssize(shown_.GoodsList)) return;
         const ChainGoods goods = shown_.GoodsList[at];
         if (goods.State == ECommonState::END) return;
-        if (at != placeOfCurrent(shown_)) return g_Bubble.bubbleInfo(13020);  // "Take the gifts before this one first."
+        if (at != placeOfCurrent(shown_)) return g_Bubble.bubbleInfo(13020);  // "Take the earlier gifts first."
         isReq = true;
         if (goods.GoodsId) qnChannelUtil_Pay::onPay(goods.GoodsId);
         else send(GS_Operate_InfiniteGiftAward_Req{uuid, goods.Index});

@@ -115,7 +115,7 @@ TEST_F(SmallGames, TheChainScrollsByALineAndItsScoreFlies) {
     open(EOperateType::InfiniteGift);
     auto label = [&](int at) { return game.in(format("%s.goods%d", wnd, at)).part<Button>("take").title(); };
     game.tap(game.in("goods2").part("take").screenRect().center());
-    EXPECT_EQ(game.notice(), "Take the gifts before this one first.");
+    EXPECT_EQ(game.notice(), "Take the earlier gifts first.");
     game.press("goods1", "take");
     settleAt(wnd);
     EXPECT_EQ(label(1), "Claimed");
