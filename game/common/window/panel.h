@@ -3,8 +3,8 @@
 //     text("name", mail.Title);
 //     text("count", "%d/%d", mail.Read, mail.All);
 //     say("level", 10460, hero.Level);                       // a text from the string table
-//     onTap("get", [=] { send(GS_Mail_GetAward_Req{.Id = mail.Id}); });
-//     claim("award", task.State, [=] { send(GS_Task_Award_Req{.Id = task.Id}); });
+//     onTap("get", [=] { send(GS_Mail_GetAward_Req{mail.MailId}); });
+//     claim("award", task.State, [=] { send(GS_DailyTask_Award_Req{task.TaskType}); });
 //     badge("tab2", [] { return hasGift(2); });
 //     countdown("time", info.EndTm, {.text = 13019});
 //     list("mails").fill(mails, [](Panel cell, const MailInfo& mail) { cell.text("title", mail.Title); });
