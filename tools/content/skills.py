@@ -89,7 +89,7 @@ def hero_skills(hero):
 
     heals, many = "heal" in hero.signs or "gift" in hero.signs, "many" in hero.signs
     helps = heals or "help" in hero.signs
-    strikes = not helps and (many or "hits" in hero.signs)
+    strikes = not helps and "hits" in hero.signs
     tint = "heal" if "heal" in hero.signs else element
     hit, hit_scale = big_hit(hero, helps)
     both["hitEffectId"] = effect(id * 10 + 12, hit, tint, hit_scale)
@@ -132,7 +132,7 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
     element = SCHOOLS[school]
     tags = [PHYSICAL if school in (2, 4) or id in (102, 110, 501) else MAGIC, ACTIVE if active else PASSIVE]
     tags += [HEALING] * (id in LEARNED_HEALING) + [NEAR if id in (102, 201, 402, 501) else DISTANT] * active
-    tags += [MANY_HITS] * (id in (101, 102, 202, 302, 401, 402)) + [MANY_TARGETS] * (id in (202, 302, 303, 401, 402, 502))
+    tags += [MANY_HITS] * (id in (101, 102, 202, 401)) + [MANY_TARGETS] * (id in (202, 302, 303, 401, 402, 502))
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=4 if place > 7 else 3,
           propsId=60000 + id, sortIndex=place + school * 10, icon=f"skill/{element}/{picture}", tag=sorted(tags),
           heroType=[1, 2, 3] if place % 3 else [1 + school % 3, 3 if school % 3 != 2 else 1],
