@@ -70,7 +70,7 @@ private:
         float opacity = numberOf(layer["opacity"], 1);
         cairo_save(cr);
         cairo_translate(cr, box.center().x, box.center().y);
-        cairo_rotate(cr, -numberOf(layer["turn"], 0) * std::numbers::pi / 180);
+        cairo_rotate(cr, numberOf(layer["turn"], 0) * std::numbers::pi / 180);
         if (!layer["mirror"].empty()) cairo_scale(cr, -1, 1);
         cairo_translate(cr, -box.center().x, -box.center().y);
         if (opacity < 1) {

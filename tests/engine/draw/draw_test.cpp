@@ -174,6 +174,13 @@ TEST(Recipes, DrawWhatIsSoundInADamagedOne) {
     EXPECT_EQ(paintRecipe(recipes[0], {10, 10}, 1).row(5)[5], 0xFFFF0000);
 }
 
+TEST(Recipes, TurnClockwise) {
+    auto recipes = readRecipes("roof 20x20\n    path d=\"M 0 60 L 50 100 L 100 60 Z\" turn=90 fill=#F00", "roof.txt");
+    Pixels roof = paintRecipe(recipes.at(0), {20, 20}, 1);
+    EXPECT_EQ(roof.row(10)[15], 0xFFFF0000);
+    EXPECT_EQ(roof.row(10)[5], 0u);
+}
+
 TEST(Recipes, APictureInsideIsCutToTheShapeBefore) {
     auto recipes = readRecipes("coin 20x20\n    oval fill=#F00\n    picture name=ui/shade in=0 inside", "coin.txt");
     Pixels coin = paintRecipe(recipes.at(0), {20, 20}, 1);
