@@ -104,7 +104,7 @@ private:
             return brush.glyph(glyph, box);
         }
         if (!makePath(cr, layer, box)) {
-            warning("%s: unknown shape '%s', left out", recipe.where, layer.shape);
+            warning("%s: unknown shape '%s', left out", recipe.where, layer["d"].empty() ? layer.shape : layer["d"]);
             return;
         }
         PathRef path(cairo_copy_path(cr), cairo_path_destroy);

@@ -130,7 +130,6 @@ void path(cairo_t* cr, const Layer& layer, const Rect& r) {
             }
         } else {
             cairo_close_path(cr);
-            if (order != 'Z') ++at;
             order = 'M';
         }
     }
@@ -155,7 +154,8 @@ bool makePath(cairo_t* cr, const Layer& layer, const Rect& r) {
     };
     auto shape = shapes.find(layer.shape);
     cairo_new_path(cr);
-    if (shape == shapes.end()) return false;
+    if (shape == shapes.end() || layer["d"].find_first_not_of("MLCSZ -.0123456789") != std::string_view::npos)
+        return false;
     shape->second(cr, layer, r);
     return true;
 }

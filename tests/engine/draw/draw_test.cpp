@@ -164,11 +164,12 @@ TEST(Recipes, FillInWhatTheNameLeavesOpen) {
 
 TEST(Recipes, DrawWhatIsSoundInADamagedOne) {
     expectWarning("bad.txt:1: unknown shape 'bax'");
+    expectWarning("bad.txt:1: unknown shape 'M 0 0 Q 9 9 9 0 Z'");
     expectWarning("no color 'nocolor'");
     expectWarning("bad.txt:1: no recipe for picture 'none'");
     auto recipes =
         readRecipes("bad 10x10\n    bax\n    box fill=nocolor\n    picture name=none\n    oval size=0 fill=#00F\n"
-                    "    box in=2,x fill=#F00@900",
+                    "    box in=2,x fill=#F00@900\n    path d=\"M 0 0 Q 9 9 9 0 Z\" fill=#00F",
                     "bad.txt");
     ASSERT_EQ(recipes.size(), 1u);
     EXPECT_EQ(paintRecipe(recipes[0], {10, 10}, 1).row(5)[5], 0xFFFF0000);
