@@ -71,25 +71,15 @@ void CitySky::clouds(Canvas& canvas, const Transform& t) {
     }
 }
 
-// Three flocks; each wing is a beating triangle.
+// Three flocks, beating their wings.
 void CitySky::birds(Canvas& canvas, const Transform& t) {
-    constexpr int Wings[] = {0, 1, 2, 0, 2, 3};
-    constexpr Color Edge{58, 36, 21};
     for (int flock = 0; flock < 3; ++flock) {
         float way = std::fmod(time_ * 60 + float(flock) * 1100, 3000.f) - 300;
         Point first{flock % 2 ? Side - way : way, 700 + 330 * float(flock) + 90 * std::sin(way / 260)};
         for (int i = 0; i < 5; ++i) {
-            float behind = float((i + 1) / 2) * 34, beat = std::sin(time_ * 9 + float(i) * 1.7f) * 8;
+            float behind = float((i + 1) / 2) * 34, beat = std::sin(time_ * 9 + float(i) * 1.7f);
             Point at = first + Point{flock % 2 ? behind : -behind, (i % 2 ? 1.f : -1.f) * behind * 0.5f};
-            auto wings = [&](float span, float thick, Color body, Color tips) {
-                Vertex points[] = {{t(at + Point{0, -thick}), body, {}},
-                                   {t(at + Point{-span, beat}), tips, {}},
-                                   {t(at + Point{0, thick}), body, {}},
-                                   {t(at + Point{span, beat}), tips, {}}};
-                canvas.triangles(nullptr, points, Wings);
-            };
-            wings(21, 6.5f, Edge, Edge);
-            wings(15, 3.5f, White, {225, 232, 240});
+            put(canvas, t, *gull_, at, {40 - 4 * beat, 17 + 7 * beat}, White);
         }
     }
 }

@@ -19,7 +19,7 @@ private:
     void evening(Canvas&, const Transform&);
 
     std::vector<Lamp> lamps_;
-    TextureRef glow_ = findTexture("effect/glow");
+    TextureRef glow_ = findTexture("effect/glow"), gull_ = findTexture("city/gull");
     double time_ = 0;
     float dark_ = 0;  // 0: day, 1: night
 };
