@@ -86,7 +86,7 @@ void CitySky::birds(Canvas& canvas, const Transform& t) {
 
 void CitySky::evening(Canvas& canvas, const Transform& t) {
     auto mix = [this](int dusk, int night) { return std::uint8_t(float(dusk) + float(night - dusk) * dark_); };
-    Color veil{mix(235, 12), mix(96, 20), mix(60, 84), std::uint8_t(140 * dark_)};
+    Color veil{mix(235, 16), mix(96, 22), mix(60, 128), std::uint8_t(108 * dark_)};
     canvas.fill(t, {0, 0, Side, Side}, veil, veil);
     for (auto& [on, at, size] : lamps_) {
         if (on->size() != on->texture()->size) continue;  // still being built
