@@ -140,6 +140,11 @@ struct qnBubblePool::Bubble : Node {
         icon.position = place;
     }
     float halfWidth() const { return label.size().width / 2; }
+    // Even while it pops up at twice its size, or its fighter is thrown back
+    void stayWithin(float width) {
+        const float half = (halfWidth() + icon.size().height * icon.scale.y) * scale.x, x = position.x;
+        if (half > 0 && width > 2 * half) body.position.x = (std::clamp(x, half, width - half) - x) / scale.x;
+    }
     void onTick(float) override {
         if (visible && hero) position = hero->position + offset;
     }
@@ -153,7 +158,6 @@ qnBubblePool::Bubble& qnBubblePool::take(Class kind, const Node* hero) {
 }
 
 void qnBubblePool::fly(Bubble& bubble, Point from, Act motion) {
-    if (float half = bubble.halfWidth(); width > 2 * half) from.x = std::clamp(from.x, half, width - half);
     bubble.position = from;
     bubble.body.position = {};
     bubble.opacity = 0;
@@ -221,6 +225,8 @@ void qnBubblePool::showIdleViolentBubble(Point from, ECombatBubble kind, std::in
 
 // Numbers in quick succession over one fighter would overlap, so each one pushes the earlier ones up a line.
 void qnBubblePool::arrange() {
+    for (auto& list : lists_)
+        for (Bubble* bubble : list) bubble->stayWithin(width);
     std::vector<Bubble*> numbers;
     for (Class kind : {Number, Violent})
         for (Bubble* bubble : lists_[kind])

@@ -75,6 +75,17 @@ TEST(Field, QuickNumbersOfOneFighterCanAllBeRead) {
     EXPECT_GT(heights[1] - heights[2], 30);
 }
 
+TEST(Field, NumbersStayInSight) {
+    Game game({.start = Start::Empty});
+    qnBubblePool pool;
+    pool.width = 720;
+    pool.showViolentBubble({20, 0}, ECombatBubble::NormalDecHp, -2425, 0);
+    for (int frame = 0; frame < 60; ++frame) {
+        pool.tick(1 / 60.f);
+        EXPECT_GE(pool.children()[0]->find("text")->screenRect().x, 0);
+    }
+}
+
 TEST(Field, BothTeamsAreInSightOnATallPhone) {
     constexpr int Width = 1080, HalfAFighter = 75;
     Game game({.start = Start::InGame, .width = Width, .height = 2520});
