@@ -170,8 +170,11 @@ TEST_F(CombatWndTest, ALegendThatHasWaitedForARoundDrawsTheEye) {
     EXPECT_FALSE(grows());
 }
 
-TEST_F(CombatWndTest, TheMarqueeWaitsForTheEnd) {
+TEST_F(CombatWndTest, TheMarqueeWaitsFromTheLineUpToTheEnd) {
+    showEmbattleNormal(COMBAT_TYPE_FORCE, 1001);
+    EXPECT_TRUE(g_Broadcast.stopScrolling);
     fight();
+    Event_CommFight_Ack.send();  // closes the line-up
     EXPECT_TRUE(g_Broadcast.stopScrolling);
     g_CombatSystem->finish();
     game.run(0.1);
