@@ -338,10 +338,7 @@ def world():
         nodes.append([1000 + 10 * n, (n + 2) // 3, 1, [x, y]])
         side = x - 260 if x > 360 else x + 260
         kind = [(2070, 2), (2020, 3), (2070, 2), (2030, 3)][n % 4]
-        nodes.append([
-            2000 + 10 * n, (n + 2) // 3, kind[1], [side, y],
-            f"language.worldMapNode.name.{kind[0] if n % 7 else 3010}"
-        ])
+        nodes.append([2000 + 10 * n, (n + 2) // 3, kind[1], [side, y], f"language.worldMapNode.name.{kind[0]}"])
     table("world/tz_worldMapNodeCsv", "id,aid,type,position,name=language.worldMapNode.name.{id}", nodes)
     table("world/tz_worldResCsv", "id,type,icon,outRes",
           [[kind * 10 + size, kind, f"glyph/{picture}", (MONEY, money, count * size)]
