@@ -115,10 +115,12 @@ BattleTeam enemyTeam(const LineUpRow& row) {
         auto& enemy = team.HeroList.emplace_back(
             enemyOf(row.p[slot - 1], slot, isBoss && row.bossLvl ? row.bossLvl : row.lv, row.diff));
         if (isBoss) enemy.State = EBattleHeroState::Boss;
-        if (isBoss || !leader.HeadId) leader.HeadId = leader.AvatarId = enemy.AvatarId;
+        if (isBoss || !leader.HeadId) {
+            leader.HeadId = leader.AvatarId = enemy.AvatarId;
+            leader.Level = enemy.Level;
+        }
         leader.FV += enemy.FV;
     }
-    leader.Level = row.lv;
     return team;
 }
 

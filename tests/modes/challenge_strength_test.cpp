@@ -144,7 +144,7 @@ static int winnersAgainst(const std::vector<BattleTeam>& enemy, int combatType, 
         Seeded seeded(team);
         TestPlayer player;
         giveArtifacts(player, artifacts);
-        grow(player, polish, enemy.back().RoleBaseInfo.Level);
+        grow(player, polish, enemy.back().HeroList.front().Level);
         Battle battle(openBattle(player, {.enemy = enemy}), {.combatType = combatType});
         BattleDriver(battle).runToEnd();
         wins += battle.result().Result >= EBattleResult::Win1;
