@@ -55,7 +55,7 @@ public:
     // Pushes. They are sent once the transaction is committed, after its answer. Players who are offline get none.
     void notify(const auto& notice) { notices_.push_back(Message::of(notice)); }
     template <class Req>
-    void sync() {  // makes the client send this request again
+    void sync() {  // makes the client send this request again, which needs a SYNC there
         syncs_.insert(msgId<Req>());
     }
 

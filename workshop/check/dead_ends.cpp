@@ -12,7 +12,7 @@
 namespace {
 using Names = std::set<std::string>;
 
-// Requests that the server may ask the client to send again.
+// Requests that any server may ask the client to send again.
 constexpr const char* SyncRequests[] = {"GS_Game_Data",
                                         "GS_Friends_List",
                                         "GS_Friends_ApplyList",
@@ -83,7 +83,9 @@ Names findDeadEnds() {
     for (auto& name : game.names("inline RedPoint ", R"(RedPoint (\w+);)"))
         if (!game.has("RED_POINT(" + name + ")")) dead.insert("red " + name);
 
-    for (std::string name : SyncRequests)
+    Names syncs = server.names("sync<", R"(\bsync<(\w+)_Req>)");
+    syncs.insert(std::begin(SyncRequests), std::end(SyncRequests));
+    for (auto& name : syncs)
         if (!hasSync(MSG_ID(name + "_Req"))) dead.insert("sync " + name);
 
     // A hook is declared with its default; its feature assigns the real function in a statement.
