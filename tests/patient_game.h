@@ -1,5 +1,6 @@
 // A game whose taps wait for their effects. All journeys use these functions, whatever their own game adds:
 //
+//     MainScreenGame game;                                 // or PatientGame, which begins at the login screen
 //     game.press("mail");                                  // also takes a node, or game.press("row3", "get")
 //     game.reaches("tzMailWnd");                           // waits until that window is on top
 //     game.backTo("tzMainWnd");                            // past awards and anything else on top of it
@@ -43,5 +44,13 @@ struct PatientGame : Game {
             run(0.5);
         }
         EXPECT_EQ(top(), window);
+    }
+};
+
+// A player who has everything, on the main screen, without the news that wait there.
+struct MainScreenGame : PatientGame {
+    explicit MainScreenGame(GameOptions options = {.start = Start::InGame}) : PatientGame(std::move(options)) {
+        run(1);
+        closeWindows();
     }
 };

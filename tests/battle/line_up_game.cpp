@@ -4,11 +4,6 @@
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/team_field.h"
 
-LineUpGame::LineUpGame(GameOptions options) : PatientGame(options) {
-    run(1);
-    closeWindows();
-}
-
 void LineUpGame::hold(std::string_view id) {
     forgetLastTap();
     Point at = middle(id);

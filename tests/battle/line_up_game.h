@@ -2,8 +2,8 @@
 #pragma once
 #include "tests/patient_game.h"
 
-struct LineUpGame : PatientGame {
-    explicit LineUpGame(GameOptions options = {.start = Start::InGame});  // on the main screen
+struct LineUpGame : MainScreenGame {
+    using MainScreenGame::MainScreenGame;
 
     Point middle(std::string_view id) { return part(id).screenRect().center(); }
     void hold(std::string_view id);

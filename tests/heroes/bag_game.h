@@ -4,11 +4,9 @@
 #include "server/common/player.h"
 #include "tests/patient_game.h"
 
-struct Bag : PatientGame {
+struct Bag : MainScreenGame {
     // Opened from the main screen, with the question about expired props on top.
-    Bag() : PatientGame({.start = Start::InGame}) {
-        run(1);
-        closeWindows();
+    Bag() {
         run(0.5);
         press("bag");
     }

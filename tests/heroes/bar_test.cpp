@@ -21,11 +21,7 @@
 constexpr int Scipio = 1003, Crixus = 1011;  // of the highest rarity, and of the one below
 
 namespace {
-struct Tavern : PatientGame {
-    Tavern() : PatientGame({.start = Start::InGame}) {
-        run(1);
-        closeWindows();
-    }
+struct Tavern : MainScreenGame {
     void open(int tab = EBarTab::Normal, std::optional<int> limitTab = {}) {
         showBarWnd(tab, limitTab);
         run(0.5);
