@@ -46,8 +46,9 @@ public:
     void type(std::string_view id, std::string_view text);  // replaces the old text
     void back() { Windows::clickBack(); }                   // the phone's back key
 
-    void closeWindows(std::string_view but = "tzMainWnd");  // also ends a battle, and prevents further news
-    void shot(const std::string& name);                     // into the folder named by SHOTS, if any
+    // Also ends a battle, which leaves no window at all: showMain() follows. Prevents further news.
+    void closeWindows(std::string_view but = "tzMainWnd");
+    void shot(const std::string& name);  // into the folder named by SHOTS, if any
 
 private:
     void settle();
