@@ -11,7 +11,6 @@
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/scene_tables.h"
 #include "game/common/window/backdrop.h"
-#include "game/common/window/money.h"
 #include "game/common/window/music_state.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/social/chat/broadcast.h"
@@ -20,7 +19,6 @@
 constexpr int LegendFrom = 1004, FocusFrom = 1007, ControlsFrom = 1008;
 constexpr int StillControlsLevel = 3;  // player level at which the tutorial points at the controls
 constexpr float BattleFrame = 1 / 60.f, UsualFrame = 1 / 45.f;
-constexpr float IslandDepth = 28;  // how far the top row moves down for a camera cut-out
 
 static int campaignLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
 
@@ -32,7 +30,6 @@ static const ForceLevelRow* bossLevel() {
 
 qnCombatWnd::qnCombatWnd()
     : qnBaseWnd("battle/combat", {.full = true, .retain = Retain::Lv3, .outside = "", .holdsNews = true}) {
-    if (auto* top = root().findAs<Box>("top"); top && g_Island) top->padding.top += IslandDepth;
     for (int index = 0; auto& card : heroUIList) card = &part("cards").add<qnCombatHeroUI>(++index);
     bindControls();
     onEvent(Event_Combat_Finish, [this] { hide(); });

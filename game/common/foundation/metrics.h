@@ -3,6 +3,8 @@
 #pragma once
 #include "engine/scene/geometry.h"
 
+inline bool g_Island = false;  // the phone's camera is in the screen's upper edge, so the controls there move down
+
 struct qnLayout {
     static constexpr float DESIGN_WIDTH = 720, DESIGN_HEIGHT = 1480;
     float FRAME_WIDTH = DESIGN_WIDTH, FRAME_HEIGHT = DESIGN_HEIGHT;  // pixels

@@ -4,6 +4,7 @@
 #include "engine/scene/layout/tag.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
+#include "game/common/foundation/metrics.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/text/formats.h"

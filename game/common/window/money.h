@@ -11,7 +11,6 @@
 
 inline constexpr int NotMoney = -1;
 inline constexpr int MAX_TILI_RECOVER = 120;  // stamina regenerates up to this
-inline bool g_Island = false;  // the phone's camera is in the screen's upper edge, so things there move down
 
 class qnMoneyPanel : public Box {
 public:

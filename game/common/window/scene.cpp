@@ -17,7 +17,12 @@ struct SideBar : Fill {
     SideBar() : Fill(paletteColor("wood.bottom-10"), paletteColor("wood.bottom-24")) { anchor = {0, 0}; }
     bool onTouchBegan(const Touch&) override { return true; }
 };
+
+struct CameraRoom : Node {
+    CameraRoom() { visible = g_Island; }
+};
 }
+static LayoutTag<CameraRoom> tag{"camera"};
 
 GameScene::GameScene(std::string name) : layer_(add<Node>()), above_(add<Node>()) {
     id = std::move(name);

@@ -2,7 +2,6 @@
 
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/money.h"
 #include "game/common/window/task_row.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/windows.h"
@@ -19,7 +18,6 @@ static void showMoney(Panel slot, int money) {
 void showHomeMoney(Panel window) {
     Panel bar = window.panel("homeMoney");
     auto refresh = [bar] { bar.slots("moneys").fill(std::span(HomeMoneys), showMoney); };
-    bar.show("camera", g_Island);
     for (auto* event : {&Event_Homeland_Data_Ack, &Event_Homeland_Build_Ack, &Event_Homeland_HeroSet_Ack})
         bar.onEvent(*event, refresh);  // these can change the limits
     bar.onEvent(Event_Update_Money, refresh);

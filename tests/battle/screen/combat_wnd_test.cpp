@@ -6,7 +6,6 @@
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/common/window/money.h"
 #include "game/social/chat/broadcast.h"
 #include "tests/battle/screen/fight.h"
 #include "tests/replaced.h"
@@ -27,17 +26,6 @@ protected:
     }
 };
 
-}
-
-TEST_F(CombatWndTest, TheTopRowStandsBelowACameraInTheScreen) {
-    auto topRow = [](bool island) {
-        g_Island = island;
-        qnCombatWnd wnd;
-        arrangeNow(wnd.root());
-        return wnd.part("rounds").screenRect().top();
-    };
-    float lowered = topRow(true);
-    EXPECT_EQ(topRow(false) - lowered, 28);
 }
 
 TEST_F(CombatWndTest, ControlsComeWithTheCampaign) {

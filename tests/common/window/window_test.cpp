@@ -4,6 +4,7 @@
 #include "engine/base/aside.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
+#include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
 #include "engine/sound/sound.h"
 #include "game/common/foundation/memory.h"
@@ -184,6 +185,25 @@ TEST_F(WindowTest, WhatASceneShowedStaysInSightWithoutItsWindows) {
     game.client.draw();
     EXPECT_TRUE(screen.read().data == seen);
     paintsAside = false;
+}
+
+TEST_F(WindowTest, TheUpperEdgesControlsMoveDownForACameraInTheScreen) {
+    auto topOf = [](bool island, const char* layout, const char* part) {
+        g_Island = island;
+        auto root = loadLayout(layout);
+        arrangeNow(*root);
+        return root->find(part)->screenRect().top();
+    };
+    for (auto [layout, part, depth] : {std::tuple("city/main", "head", 28),
+                                       {"city/main", "activities", 28},
+                                       {"city/main", "features", 28},
+                                       {"battle/combat", "rounds", 28},
+                                       {"homeland/homeland", "moneys", 28},
+                                       {"offers/fusion", "title", 23},
+                                       {"offers/events/targets", "title", 23}}) {
+        const float lowered = topOf(true, layout, part);
+        EXPECT_EQ(topOf(false, layout, part) - lowered, depth) << layout << ": " << part;
+    }
 }
 
 TEST_F(WindowTest, TheBackKeyReachesTheTopWindowAlone) {
