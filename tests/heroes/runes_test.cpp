@@ -1,9 +1,11 @@
 // Comparing, wearing, locking, raising and breaking down runes.
 #include "engine/scene/stage.h"
 #include "game/common/foundation/holdings.h"
+#include "game/common/tables/hero_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/link.h"
 #include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/growth/detail_wnd.h"
 #include "game/heroes/growth/openers.h"
 #include "protocol/formation.h"
 #include "protocol/rune.h"
@@ -28,6 +30,11 @@ TEST(Runes, OneIsTakenFromAnotherHeroAfterAQuestion) {
     EXPECT_EQ(game.text("text"), getStringTable(11258, std::string(qnHeroTable[giver].name)));
     game.press("confirm");
     EXPECT_EQ(g_Self::kHeroHandler->getHeroMowenByPos(taker, EMowenType::Type3)->MowenId, rune->MowenId);
+
+    send(GS_Hero_MowenTakeoff_Req{giver});
+    showHeroDetailTab(giver, EHeroDetailTab::Mowen);
+    game.run(0.6);
+    EXPECT_TRUE(game.in("rune3").part("dot").shown()) << "the bag has one for the empty place";
 }
 
 TEST(Runes, EveryHeroCanWearAWholeSuit) {

@@ -185,11 +185,11 @@ TEST_F(WildRules, AFightExpiresAndAnotherComesAfterAPause) {
 }
 
 TEST_F(WildRules, VillagesKeepTheirDailyLimit) {
-    land();
+    auto buildings = land().MapInfo.BuildList;
+    int station = entryOf(buildings, &HomeBuild::Type, EHomeBuildType::RelayStation)->Level, trades = 0;
     player[keptLand].info.WildEvent.EventCount = 150;
-    int limit = land().WildVillage.DailyLimit, trades = 0;
     for (int village : {1, 1, 2, 3, 4, 5, 6, 7}) trades += !refusal(player, GS_HomelandWild_VillageTask_Req{village});
-    EXPECT_EQ(trades, limit);
+    EXPECT_EQ(trades, 3 + station);
     EXPECT_NE(refusal(player, GS_HomelandWild_VillageUpgrade_Req{1}), 0);
     clock.advance(Day);
     EXPECT_EQ(refusal(player, GS_HomelandWild_VillageTask_Req{1}), 0);

@@ -262,12 +262,14 @@ TEST(MirageRules, WoundsStayTheFallenLeaveTheFieldAndANewSeasonForgetsAll) {
     auto result = resultOf(battle, EBattleResult::Win1);
     auto& fighters = battle.Self.front().HeroList;
     result.Self = {{.HeroId = fighters[0].HeroId, .IsDie = 1},
-                   {.HeroId = fighters[1].HeroId, .HPPct = 35, .MPPct = 60}};
+                   {.HeroId = fighters[1].HeroId, .HPPct = 35, .MPPct = 60},
+                   {.HeroId = fighters[2].HeroId, .HPPct = 0}};
     auto after =
         ask<GS_Mirage_FightResult_Ack>(player, GS_Mirage_FightResult_Req{{enemy}, signedResult(result, battle)});
     EXPECT_EQ(after.MirageInfo->MirageMapInfo.RoleSite, enemy);
     EXPECT_EQ(std::pair(after.MirageHeroList->at(0).HPPct, after.MirageHeroList->at(0).Index), std::pair(0, 0));
     EXPECT_EQ(std::pair(after.MirageHeroList->at(1).HPPct, after.MirageHeroList->at(1).MPPct), std::pair(35, 60));
+    EXPECT_EQ(after.MirageHeroList->at(2).HPPct, 1) << "less than that, but alive";
     EXPECT_EQ(ask<GS_Mirage_SetLayout_Ack>(player, GS_Mirage_SetLayout_Req{choice.Layout}).SelfTeam.HeroList.size(),
               4u);
 

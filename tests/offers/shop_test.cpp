@@ -192,6 +192,7 @@ TEST(PremiumShop, ACartOfTwoTabsIsPaidWithAnotherCouponThanTheRecommended) {
     EXPECT_EQ(game.text("units"), "3");
     game.shot("premium_cart");
     std::int64_t price = shop.LimitTime[0].SalePrice + 2 * shop.HotSale[0].SalePrice, points = game.owned(M::Voucher);
+    std::int64_t formerPrice = shop.LimitTime[0].ShowPrice + 2 * shop.HotSale[0].ShowPrice;
     std::size_t coupons = shop.CouponList.size();
 
     game.press("pay");
@@ -204,6 +205,7 @@ TEST(PremiumShop, ACartOfTwoTabsIsPaidWithAnotherCouponThanTheRecommended) {
     game.press("ok");
     price -= price * 5 / 100;
     EXPECT_EQ(game.text("total"), std::to_string(price));
+    EXPECT_EQ(shop.ShopCart.SelectedResult.TotalOff, formerPrice - price);
     game.press("pay");
     game.press("ok");
     game.backTo("tzOlvanePointShopWnd");
