@@ -79,9 +79,11 @@ std::vector<ShownText> layoutTexts() {
     for (auto& name : layoutNames())
         eachElement(layoutElement(name), [&](const ElementRef& element) {
             if (!element->translate) return;
-            for (auto& [attribute, value] : element->sets) add(element->where, attribute->name, value);
+            const bool isPart = element->where.starts_with("assets/layout/parts/");  // its user may have given the text
+            const std::string where = element->where + (isPart ? " in " + name : "");
+            for (auto& [attribute, value] : element->sets) add(where, attribute->name, value);
             for (auto& state : element->states)
-                for (auto& change : state.changes) add(element->where, change.set.name, change.set.value);
+                for (auto& change : state.changes) add(where, change.set.name, change.set.value);
         });
     layoutFaults = nullptr;
     return texts;
