@@ -60,6 +60,6 @@ int check() {
     checkDeadEnds();
     checkUnopenedWindows();
     tellLanguages();
-    std::cout << (faults ? std::to_string(faults) + " faults" : "No faults") << "\n";
+    std::cout << (faults ? format("Faults: %d", faults) : "No faults") << "\n";
     return faults ? 1 : 0;
 }
