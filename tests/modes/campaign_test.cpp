@@ -124,7 +124,7 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     auto watching = [&](auto is) {
         return [&, is, wasShown = false]() mutable {
             bool shown = game.top() == "tzMessageBoxWnd";
-            fatigueNotices += shown && !std::exchange(wasShown, shown);
+            fatigueNotices += shown && !wasShown;
             wasShown = shown;
             return is();
         };

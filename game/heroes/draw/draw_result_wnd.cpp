@@ -162,9 +162,10 @@ struct tzBarGetTenWnd : DrawResultWnd {
 
 void showDrawResultWnd(const DrawResult& result) {
     auto cards = only(result.awards, {EResourceType::Hero, EResourceType::HeroFrag}).size();
-    if (cards > 1) hideWnd<tzBarGetItemWnd>();
-    if (cards > 1) openWnd<tzBarGetTenWnd>(result);
-    else if (cards == 1) openWnd<tzBarGetItemWnd>(result);
+    if (cards > 1) {
+        hideWnd<tzBarGetItemWnd>();
+        openWnd<tzBarGetTenWnd>(result);
+    } else if (cards == 1) openWnd<tzBarGetItemWnd>(result);
     else showAwardMuchWnd(result.awards);
 }
 

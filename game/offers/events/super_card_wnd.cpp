@@ -54,8 +54,9 @@ public:
 
     void refresh() {
         auto& events = g_GameData::OperateInfo->SuperCardList;
-        if (auto* event = qnOperateHandler::live(events, !qnOperateHandler::live(events)))
-            kOperateHandler->setActRead(*event);
+        auto* event = qnOperateHandler::live(events);
+        if (!event) event = qnOperateHandler::live(events, true);  // the card may also be on sale during a holiday
+        if (event) kOperateHandler->setActRead(*event);
         fill();
     }
 
