@@ -36,7 +36,10 @@ ON_ACK(GL_Game_Kick, [](auto& ack) {
 ON_NTF(GL_Game_Kick, [](auto& ntf) {
     if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));  // "This character is already online."
 })
-ON_ACK(GL_Game_LoginOut, [](auto&, auto& req) { backToLogin(req.why); })
+ON_ACK(GL_Game_LoginOut, [](auto&, auto& req) {
+    g_WsMsgHandler->wsClose();  // whatever the game has asked for since would be refused, as if the login was lost
+    backToLogin(req.why);
+})
 ON_ACK(HB_HeartBeat, [](auto& ack, auto& req) {
     setGameEnv(ack.GameEnv);
     if (g_Self::exists()) {
