@@ -5,8 +5,8 @@
 
 void (*ApplyChange::apply)(const Changed&) = [](const Changed&) {};
 
-static std::unordered_map<int, AnswerHandler>& handlers() {
-    static std::unordered_map<int, AnswerHandler> map;
+static std::unordered_map<int, std::pair<std::string, AnswerHandler>>& handlers() {  // by the message's id
+    static std::unordered_map<int, std::pair<std::string, AnswerHandler>> map;
     return map;
 }
 
@@ -25,7 +25,7 @@ void sendRequest(Request request) {
 
 void setAnswerHandler(const std::string& message, AnswerHandler handler) {
     if (message.ends_with("_Ack")) answers().insert(MSG_ID(message));
-    if (!handlers().emplace(MSG_ID(message), std::move(handler)).second)
+    if (!handlers().try_emplace(MSG_ID(message), message, std::move(handler)).second)
         warning("%s: a second handler for this message, or for one with the same number", message);
 }
 
@@ -35,10 +35,12 @@ bool isAnswerTo(const Request& request, int id) {
 }
 
 bool handleAnswer(int id, const Json& message, const Request* asked) {
-    auto handler = handlers().find(id);
-    if (handler == handlers().end()) return false;
+    auto found = handlers().find(id);
+    if (found == handlers().end()) return false;
+    auto& [name, handler] = found->second;
+    echoInfo("%s", name);
     Taking taking(id);
-    handler->second(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
+    handler(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
     if (asked && id == msgId<ErrorCode_Ack>()) asked->fail(int(message["RetCode"].whole()));
     return true;
 }
