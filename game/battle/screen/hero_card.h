@@ -19,7 +19,8 @@ public:
 
     void refresh(const qnHero* hero);  // null: hides the card
     void update();
-    void flash();                        // when the big skill starts
+    void flash();  // when the big skill starts: enlarges the card for a moment
+    bool isFlashing() const { return flashing_; }
     void lightSkill(int skillSeqIndex);  // when a learned skill acts
 
     bool canTouch() const;

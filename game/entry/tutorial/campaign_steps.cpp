@@ -75,12 +75,13 @@ static Script comeToLevel(Lesson lesson, bool resumed) {
 
 static bool isBattleOver(int level) { return isPassed(level) || !g_isFighting(); }
 
-// Not while a boss is being introduced.
+// Not while a boss is being introduced, or a hero's enlarged card covers what the finger may point at.
 static bool isTimeFor(const Lesson& lesson) {
     const Battle& battle = g_CombatSystem->battle();
+    const auto* wnd = findWnd<qnCombatWnd>();
     return battle.isFighting() && battle.right.curSection == lesson.wave &&
            battle.rounds.getCurRound() >= lesson.round && !g_CombatSystem->isPaused() &&
-           !findWnd<qnCombatWnd>()->part("bossComing").visible;
+           !wnd->part("bossComing").visible && std::ranges::none_of(wnd->heroUIList, &qnCombatHeroUI::isFlashing);
 }
 
 // From the campaign's next line-up to the end of the battle, won or lost. The last victory may be reported late.
