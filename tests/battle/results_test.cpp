@@ -5,6 +5,7 @@
 #include "game/battle/line_up/practice.h"
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/combat_system.h"
+#include "game/common/tables/hero_tables.h"
 #include "game/common/window/link.h"
 #include "protocol/replay.h"
 #include "tests/battle/line_up_game.h"

@@ -3,6 +3,7 @@
 
 #include "game/city/map/marks.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/window/new_tag.h"
 #include "tests/battle/line_up_game.h"
 
 namespace {

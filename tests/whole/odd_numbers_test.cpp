@@ -2,6 +2,7 @@
 // may crash or freeze.
 #include "engine/base/aside.h"
 #include "game/common/foundation/any_of.h"
+#include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "server/common/serve.h"

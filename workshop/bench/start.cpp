@@ -8,6 +8,7 @@
 #include "engine/base/settings.h"
 #include "engine/draw/software.h"
 #include "game/common/foundation/settings_keys.h"
+#include "game/common/window/base_wnd.h"
 #include "game/entry/login/login.h"
 #include "workshop/bench/measure.h"
 

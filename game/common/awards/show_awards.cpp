@@ -1,6 +1,7 @@
 // Shows an answer's awards, one window after another: new heroes, heroes that the player already had, high-quality
 // equipment, skill books, and finally everything that isn't a hero.
 #include "engine/base/at_start.h"
+#include "engine/base/clock.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"

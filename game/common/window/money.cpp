@@ -12,6 +12,7 @@
 #include "game/common/window/message_box.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/panel.h"
+#include "game/common/window/quality.h"
 #include "protocol/exchange.h"
 
 constexpr std::size_t MostMoneys = 4;

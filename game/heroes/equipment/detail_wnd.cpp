@@ -1,5 +1,6 @@
 // The forge, where a piece of equipment gets levels, stars and gems
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/base_wnd.h"

@@ -1,5 +1,6 @@
 // Comparing a rune with the one a hero wears in the same slot
 #include "game/common/foundation/holdings.h"
+#include "game/common/tables/resource_tables.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/hero_handler.h"

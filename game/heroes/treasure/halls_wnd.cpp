@@ -1,4 +1,5 @@
 // The three halls with all their treasures
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"

@@ -1,5 +1,6 @@
 // One treasure and its next level, the bonus of a whole hall, and the result of raising many at once
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/audio_define.h"

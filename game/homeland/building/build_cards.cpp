@@ -1,6 +1,7 @@
 #include "game/homeland/building/build_cards.h"
 
 #include "game/common/text/percent.h"
+#include "game/common/window/bubble.h"
 #include "game/homeland/building/attributes.h"
 #include "game/homeland/queues/work_panel.h"
 #include "game/homeland/state/home_openers.h"

@@ -2,6 +2,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/item_icon.h"
 #include "game/homeland/building/attributes.h"
 #include "game/homeland/heroes/placement.h"

@@ -1,5 +1,6 @@
 // Heroes on the homeland: choosing one for a place, replacing or removing one, and the list of all.
 #include "game/common/foundation/holdings.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/building/attributes.h"
 #include "game/homeland/heroes/placement.h"

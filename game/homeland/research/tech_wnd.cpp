@@ -3,6 +3,7 @@
 #include "engine/scene/scroll.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/costs.h"
 #include "game/homeland/research/tech_tree.h"
 #include "game/homeland/state/home_handler.h"

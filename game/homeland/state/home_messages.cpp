@@ -1,5 +1,6 @@
 // Handles the homeland's answers. Those about the invasion and the wild area are handled beside their screens.
 #include "game/common/foundation/sync.h"
+#include "game/common/window/bubble.h"
 #include "game/homeland/state/home_answers.h"
 #include "game/homeland/state/home_openers.h"
 

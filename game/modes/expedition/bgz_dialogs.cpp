@@ -3,6 +3,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
 #include "game/modes/expedition/bgz_handler.h"
 
 static int cluesAllowed() { return qnVipTable[g_Self::getVipLevel()].bgzClue; }

@@ -1,6 +1,7 @@
 // The mirage's side of the windows that both events share: team editor, roster, line-up and result.
 #include "game/battle/line_up/openers.h"
 #include "game/battle/results/sample_battle.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/common/tables/scene_tables.h"

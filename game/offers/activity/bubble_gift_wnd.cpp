@@ -4,6 +4,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/audio_define.h"
+#include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/money.h"
 #include "game/offers/activity/activity_handler.h"

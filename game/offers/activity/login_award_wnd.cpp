@@ -2,6 +2,8 @@
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
+#include "game/common/text/formats.h"
+#include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/offers/activity/activity_handler.h"

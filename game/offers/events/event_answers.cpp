@@ -2,6 +2,7 @@
 #include "game/offers/events/event_answers.h"
 
 #include "game/common/foundation/sync.h"
+#include "game/common/window/bubble.h"
 #include "game/offers/events/event_openers.h"
 #include "game/offers/events/operate_handler.h"
 

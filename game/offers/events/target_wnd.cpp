@@ -1,5 +1,6 @@
 // The window shared by all events that count something and give an award at each target.
 #include "game/common/foundation/message.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/draw/bar_wnd.h"
 #include "game/offers/events/event_rules.h"

@@ -2,6 +2,7 @@
 #include "engine/base/log.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/news.h"

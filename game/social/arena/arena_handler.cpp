@@ -4,6 +4,7 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/results/results.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/contest_tables.h"

@@ -5,6 +5,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/animation.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/tables/contest_tables.h"

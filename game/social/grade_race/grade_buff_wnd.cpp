@@ -1,5 +1,6 @@
 // Before a promotion fight: a roulette for diamonds, with five buffs for the player's team.
 #include "game/city/main_screen/openers.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/skill_tables.h"

@@ -6,6 +6,7 @@
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
+#include "game/common/window/new_tag.h"
 #include "game/social/grade_race/grade_windows.h"
 
 using g_Self::kGradeHandler;

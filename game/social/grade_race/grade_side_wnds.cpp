@@ -6,6 +6,8 @@
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/text/percent.h"
+#include "game/common/window/bubble.h"
+#include "game/common/window/new_tag.h"
 #include "game/social/arena/arena_windows.h"
 #include "game/social/grade_race/grade_emblem.h"
 #include "game/social/grade_race/grade_handler.h"

@@ -6,6 +6,7 @@
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/window/message_box.h"
 #include "game/social/chat/broadcast.h"
 #include "tests/battle/screen/fight.h"
 #include "tests/replaced.h"

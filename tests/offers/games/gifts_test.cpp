@@ -1,4 +1,5 @@
 // The scratch card, the cipher chest, the gift chain and the greetings.
+#include "game/common/foundation/message.h"
 #include "protocol/event_games.h"
 #include "protocol/scratch_card.h"
 #include "tests/offers/games/playing.h"
