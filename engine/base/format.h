@@ -14,7 +14,7 @@ struct FormatValue {
     FormatValue(std::string_view value) : text(value) {}
     FormatValue(const std::string& value) : text(value) {}
     FormatValue(const char* value) : text(value ? value : "") {}
-    FormatValue(bool value) : text(value ? "true" : "false") {}
+    FormatValue(bool value) : whole(value), real(value), text(value ? "true" : "false") {}
     template <class T>
         requires std::is_arithmetic_v<T> || std::is_enum_v<T>
     FormatValue(T value) {

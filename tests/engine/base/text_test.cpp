@@ -76,7 +76,7 @@ TEST(Text, StepsThroughLetters) {
 TEST(Text, TemplatesFitAnyValues) {
     EXPECT_EQ(format("%s has %d, %02d:%02d, %.1f%%", "Ann", 3, 4, 5, 6.25), "Ann has 3, 04:05, 6.2%");
     EXPECT_EQ(format("%2$s %1$s %s", "a", "b"), "b a a");
-    EXPECT_EQ(format("%d|%s|%s|%s|%x", "12", 3.0, 2.5, true, -1), "12|3|2.5|true|ffffffffffffffff");
+    EXPECT_EQ(format("%d|%s|%s|%s|%d|%x", "12", 3.0, 2.5, true, true, -1), "12|3|2.5|true|1|ffffffffffffffff");
     EXPECT_EQ(format("%d %s %n %", "none"), "0  %n %");
     EXPECT_EQ(format("5% de %d", 7), "5% de 7");
     EXPECT_EQ(format("%9$s%99999999999999999999$s%5s|%-5s|%.1s", "a", "é", "éa"), "    a|é    |é");
