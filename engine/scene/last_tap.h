@@ -1,10 +1,9 @@
 // Guards against taps that aren't meant for what lies under the finger by now. The stage asks this for every touch:
-// - Right after a tap, or after its answer, the same place accepts another tap only for the very same thing, and only if
-//   the first one sent no request. Whatever the first has brought there isn't meant: the goods of the next page, a row
-//   that has moved up, a window that lay beneath. Neighbours can be tapped at once, unless what was tapped first is out
-//   of reach by now.
+// - Right after a tap, or after its answer, its place still belongs to what was tapped. Whatever has come there since
+//   accepts no tap: the goods of the next page, a row that has moved up, a window that lay beneath. Nor does the thing
+//   itself, if it has sent a request.
 // - Anything that has only just appeared, or been uncovered, accepts no tap: the finger was already on its way down.
-//   Whoever taps fast in different places has to wait less, as they know what comes.
+//   Whoever taps fast in different places knows what comes, and has to wait less.
 //
 // Buttons that players tap quickly on purpose, and where one tap too many costs nothing they would regret, say so in
 // their layout: <button eager="yes"/>. They accept the next tap as soon as the answer is there, whatever row they are in by
