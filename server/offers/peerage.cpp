@@ -14,7 +14,10 @@ static TaskPlan planOf(const PeerageInfo& peerage) {
 static PeerageInfo updated(const Player& player) {
     PeerageInfo peerage = player.read(g_GameData::PeerageInfo);
     peerage.BaseInfo.PeerageId = std::max(1, peerage.BaseInfo.PeerageId);
-    peerage.UpgradeTask = updatedTasks(player, peerage.UpgradeTask.value_or(std::vector<TaskInfo>{}), planOf(peerage));
+    auto tasks = peerage.UpgradeTask.value_or(std::vector<TaskInfo>{});
+    peerage.UpgradeTask.reset();  // until they can be claimed, as the client raises its red point for them
+    if (hasFunction(player, EFuncType::Peerage))
+        peerage.UpgradeTask = updatedTasks(player, std::move(tasks), planOf(peerage));
     return peerage;
 }
 static PeerageInfo& update(Player& player) { return player[g_GameData::PeerageInfo] = updated(player); }
@@ -43,7 +46,6 @@ ENTERS(peerage) { update(player); }
 
 // The main screen shows the progress, so the client is told of every step.
 TIME_PASSES(peerage) {
-    if (!hasFunction(player, EFuncType::Peerage)) return;
     if (toJson(updated(player)) == toJson(player.read(g_GameData::PeerageInfo))) return;
     update(player);
     player.sync<GS_Peerage_Data_Req>();

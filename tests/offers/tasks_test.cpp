@@ -120,6 +120,11 @@ TEST(Peerage, BeginsWithTheFirstTitleAndEndsWithTheLast) {
     TestPlayer beginner;
     auto& first = beginner.read(g_GameData::PeerageInfo);
     EXPECT_EQ(first.BaseInfo.PeerageId, 1);
+    EXPECT_FALSE(first.UpgradeTask) << "a red point for a locked function";
+    beginner.world().transact([&] {
+        beginner.role().Level = 7;
+        passTime(beginner);
+    });
     EXPECT_EQ(first.UpgradeTask->size(), 3u);
 
     TaskJourney game;
