@@ -75,16 +75,16 @@ SERVE(GS_Bag_PlayerStyleActive) {
     ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
 }
 
-// Frames for loyal players: one on the second day, the others after so many days of play.
+// Frames for loyal players, after so many days of play.
 static const Kept<int> daysPlayed{"DaysPlayed"};
 NEW_DAY(looks) {
-    constexpr int FirstFriend = 7;
     static const std::map<int, int> frameOfDay{{30, 11}, {100, 12}, {365, 13}};
-    auto frame = [](int id) { return AwardList{{EResourceType::Props, qnHeadFrameTable[id].propsId, 1}}; };
-    int days = ++player[daysPlayed];
-    if (days == 2) sendMail(player, {.templateId = EMailTemplate::Reservation, .awards = frame(FirstFriend)});
-    if (auto due = frameOfDay.find(days); due != frameOfDay.end())
-        sendMail(player, {EMailTemplate::FaithfulPlayer, {std::to_string(days)}, frame(due->second)});
+    auto due = frameOfDay.find(++player[daysPlayed]);
+    if (due == frameOfDay.end()) return;
+    auto [days, frame] = *due;
+    sendMail(player, {EMailTemplate::FaithfulPlayer,
+                      {std::to_string(days)},
+                      {{EResourceType::Props, qnHeadFrameTable[frame].propsId, 1}}});
 }
 
 RICH_ROLE(looks) {                                  // the other looks are in the bag
