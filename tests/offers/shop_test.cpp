@@ -247,6 +247,24 @@ TEST(PremiumShop, ACheckoutThatIsOpenAtMidnightTellsTheNewPrice) {
     EXPECT_EQ(game.owned(M::Voucher), points - price);
 }
 
+TEST(PremiumShop, AChoiceOfCouponsThatIsOpenAtMidnightLosesTheExpiredOnes) {
+    ShopJourney game;
+    game.player()[g_GameData::VoucherShopInfo].CouponList[0].ExpireTm = today().end;
+    game.follow("vouchershop");
+    game.backTo("tzOlvanePointShopWnd");
+    game.press("hot");
+    for (int goods : {0, 1, 2}) game.press(game.cell("goods", goods), "plus");
+    game.press("pay");
+    game.press("choose");
+    game.press(game.cell("coupons", 1), "select");
+    const std::string off = game.text("off");
+    auto offered = [] { return Windows::top()->part<ListView>("coupons").count(); };
+    const int before = offered();
+    game.sleepUntilTomorrow();
+    EXPECT_EQ(offered(), before - 1);
+    EXPECT_EQ(game.text("off"), off) << "the player's choice stays";
+}
+
 TEST(PremiumShop, TheCartIsEmptiedOnlyOnceThatIsConfirmed) {
     ShopJourney game;
     game.follow("vouchershop");

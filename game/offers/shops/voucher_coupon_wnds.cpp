@@ -53,7 +53,7 @@ public:
 
 class tzOlvanePointCouponSelWnd : public qnBaseWnd {
 public:
-    tzOlvanePointCouponSelWnd() : qnBaseWnd("offers/shops/olvanepoint_coupon_sel", {.begins = true}) {
+    tzOlvanePointCouponSelWnd() : qnBaseWnd("offers/shops/olvanepoint_coupon_sel") {
         onTap("ok", [this] {
             hide();
             send(GS_VoucherShop_CartCheckOut_Req{chosen_});
@@ -61,13 +61,14 @@ public:
     }
 
     void refresh() {
-        auto* usual = kVoucherShopHandler->getVoucherCouponInfo(kVoucherShopHandler->getDefaultConpon().UUID);
-        choose(usual ? usual->UUID : "");
+        auto* chosen = kVoucherShopHandler->getVoucherCouponInfo(
+            isUnasked() ? chosen_ : kVoucherShopHandler->getDefaultConpon().UUID);
+        choose(chosen ? chosen->UUID : "");
         auto coupons = couponsByExpiry();
         std::ranges::stable_partition(coupons, applies);
         show("empty", coupons.empty());
         list("coupons").fill(coupons, [this](Panel row, auto& coupon) { showRow(row, coupon); });
-        if (usual)
+        if (chosen)
             list("coupons").scrollTo(
                 int(std::ranges::find(coupons, chosen_, &VoucherCouponInfo::UUID) - coupons.begin()));
     }
