@@ -9,6 +9,7 @@ struct GemCastInfo {             // where the gem to recast is
     bool bGemEquipCast = false;  // in a hole; else in the bag
     EquipSlot SrcSlot;
     int Index = 0;
+    FIELDS(GemCastInfo, bGemEquipCast, SrcSlot, Index)
 };
 
 struct GS_Gem_Compose_Req {  // gems of one shape that add up to one higher gem

@@ -84,6 +84,28 @@ TEST(Gems, ARecastIsKeptOrGivenUp) {
     EXPECT_TRUE(game.says(11447));
 }
 
+TEST(Gems, ARecastThatWasPaidForIsOfferedAgainAfterTheGameWasKilled) {
+    {
+        ForgeGame game;
+        recastGem(TopEmerald);
+        game.run(0.5);
+        game.press("confirm");
+        ASSERT_TRUE(game.reaches("tzGemCastAckWnd"));
+    }
+    {
+        PatientGame game({.start = Start::InGame, .sameDevice = true});
+        game.run(1);
+        game.backTo("tzGemCastAckWnd");
+        game.press("keep");
+        game.run(1);
+        EXPECT_EQ(getResourceByType(EResourceType::Gem, TopEmerald), 8);
+    }
+    PatientGame game({.start = Start::InGame, .sameDevice = true});
+    game.run(1);
+    game.backTo("tzMainWnd");
+    EXPECT_FALSE(Windows::find("tzGemCastAckWnd")) << "the player has answered";
+}
+
 TEST(Gems, AShareIsShownInItsShortestForm) {
     GemRow gem;
     gem.attr = {{EAttrType::HP, EAttrAdditionType::Percent, 0.07}};

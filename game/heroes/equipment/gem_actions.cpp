@@ -1,10 +1,14 @@
 // Recasting or breaking down a gem of the highest level
 #include "game/heroes/equipment/gem_actions.h"
 
+#include "engine/base/settings.h"
+#include "game/common/foundation/handler.h"
+#include "game/common/foundation/self_role.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
+#include "game/common/window/news.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/gem_handler.h"
@@ -48,12 +52,32 @@ public:
     }
 };
 
+// Paid for, but neither kept nor given up yet. Stays on the device, to be offered again if the game is killed meanwhile.
+struct OpenRecast {
+    int SrcTid = 0, DstTid = 0;
+    GemCastInfo castInfo;
+    FIELDS(OpenRecast, SrcTid, DstTid, castInfo)
+    static std::string key() { return format("%d_recast", g_Self::getPlayerId()); }
+};
+
+class OpenRecasts : public Handler {
+    void onAfterEnterGame() override {
+        const std::string kept = qnGameCore::getConfigValue(OpenRecast::key());
+        if (kept.empty()) return;
+        news([open = fromJson<OpenRecast>(kept)] {
+            showGemCastWnd({.SrcTid = open.SrcTid, .DstTid = open.DstTid}, open.castInfo);
+        });
+    }
+};
+HandlerSlot<OpenRecasts> openRecasts;
+
 class tzGemCastAckWnd : public qnBaseWnd {
 public:
     tzGemCastAckWnd() : qnBaseWnd("heroes/gemcastack") {
         onTap("giveUp", [this] { hide(); });
     }
     void refresh(int srcTid, const GemRow& gem, const GemCastInfo& castInfo) {
+        qnGameCore::setConfigValue(OpenRecast::key(), toJson(OpenRecast{srcTid, gem.id, castInfo}));
         item("gem").refreshAward(EResourceType::Gem, gem.id, 1, {.name = false, .count = false});
         text("name", gem.name);
         quality("name", gem.quality);
@@ -66,6 +90,7 @@ public:
             hide();
         });
     }
+    void onHide() override { qnGameCore::setConfigValue(OpenRecast::key(), ""); }
 
 private:
     void showBuff(const std::string& box, int buffId, int quality) const {
