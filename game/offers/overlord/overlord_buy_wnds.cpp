@@ -110,9 +110,7 @@ private:
         text("from", ownLevel());
         text("to", ownLevel() + count);
         text("desc", removeColorString(describeOverlordLevel(ownLevel() + count)));
-        auto awards = awardsUpTo(ownLevel() + count);
-        list("awards").view.columns = std::clamp(int(awards.size()), 1, 5);  // fewer stand in the middle
-        list("awards").fill(std::move(awards), [](Panel cell, const LockedAward& award) {
+        slots("awards").fill(awardsUpTo(ownLevel() + count), [](Panel cell, const LockedAward& award) {
             cell.item("award").refreshAward(award, {.name = false});
             cell.state("", award.locked ? "locked" : "");
         });
