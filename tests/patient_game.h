@@ -29,6 +29,7 @@ struct PatientGame : Game {
     void press(Panel place, std::string_view id) { press(place.part(id)); }
     void press(std::string_view place, std::string_view id) { press(in(place), id); }
 
+    Point middle(std::string_view id) { return part(id).screenRect().center(); }
     Panel in(std::string_view id) { return Panel(part(id)); }
     static std::string textIn(Panel place, std::string_view id) { return place.part<Label>(id).text(); }
     std::string textIn(std::string_view place, std::string_view id) { return textIn(in(place), id); }

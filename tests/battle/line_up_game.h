@@ -5,7 +5,6 @@
 struct LineUpGame : MainScreenGame {
     using MainScreenGame::MainScreenGame;
 
-    Point middle(std::string_view id) { return part(id).screenRect().center(); }
     void hold(std::string_view id);
     void drag(std::string_view from, Point to);
     void drag(std::string_view from, std::string_view to) { drag(from, middle(to)); }

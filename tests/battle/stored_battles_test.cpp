@@ -16,7 +16,7 @@
 #include "server/battle/replays.h"
 #include "server/common/battles.h"
 #include "server/common/population.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
@@ -88,7 +88,7 @@ TEST(StoredBattle, ALogFallsIntoWavesRoundsAndTurns) {
 
 TEST(StoredBattle, ItIsReadSavedFoundAfterARestartAndShared) {
     {
-        LineUpGame game;
+        MainScreenGame game;
         fightSampleBattle();
         showBalanceDataWnd();
         game.run(0.5);
@@ -110,7 +110,7 @@ TEST(StoredBattle, ItIsReadSavedFoundAfterARestartAndShared) {
         EXPECT_EQ(game.text("collect"), "Cancel");
         g_CombatReporter->collectLocal(record(EFuncType::Force, EBattleResult::Fail), {});
     }
-    LineUpGame game({.start = Start::InGame, .sameDevice = true});
+    MainScreenGame game({.start = Start::InGame, .sameDevice = true});
     showCombatCollectWnd();
     game.run(0.5);
     EXPECT_EQ(game.textIn("right", "name"), "BOSS");
@@ -145,7 +145,7 @@ TEST(StoredBattle, ItIsReadSavedFoundAfterARestartAndShared) {
 }
 
 TEST(StoredBattle, AShareWaitsForItsChannelAndAFriendsIsEchoed) {
-    LineUpGame game;
+    MainScreenGame game;
     Sent<CS_Chat_BattleCollect_Req> sent;
     showCombatShareWnd(record(EFuncType::Arena), {});
     game.run(0.5);
@@ -169,7 +169,7 @@ TEST(StoredBattle, AShareWaitsForItsChannelAndAFriendsIsEchoed) {
 }
 
 TEST(StoredBattle, ItsLogComesFromTheServerWhileThatKeepsIt) {
-    LineUpGame game;
+    MainScreenGame game;
     showComBalanceDataWnd(record(EFuncType::LegionBoss));
     EXPECT_FALSE(game.shown("report"));
     auto battle = record(EFuncType::Arena);
@@ -191,7 +191,7 @@ extern "C" [[gnu::weak]] void __asan_init();  // exists only with the address sa
 TEST(StoredBattle, AnAbsurdShareHoldsUpNoFrame) {
     constexpr int Most = std::numeric_limits<int>::max();
     const double Bearable = __asan_init ? 600 : 150;  // milliseconds, without optimisation and on a busy machine
-    LineUpGame game;
+    MainScreenGame game;
     expectWarning("HeroAvatar: -7");
     auto expectSwift = [&](const char* what, const std::function<void()>& input) {
         double worst = 0;

@@ -11,7 +11,7 @@
 #include "protocol/force_fights.h"
 #include "protocol/vip.h"
 #include "server/common/player.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 
 using R = EResourceType;
@@ -19,7 +19,7 @@ namespace M = EMoneyType;
 namespace W = EItemGetWayType;
 
 namespace {
-struct WayGame : LineUpGame {
+struct WayGame : MainScreenGame {
     void own(int type, int id, std::int64_t count) {
         player().stack(type, id).Count = count;
         run(1.5);

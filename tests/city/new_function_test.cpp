@@ -4,7 +4,7 @@
 #include "game/city/map/marks.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/new_tag.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 
 namespace {
 struct NewFunctions : testing::Test {
@@ -12,7 +12,7 @@ struct NewFunctions : testing::Test {
         std::erase(game.player()[g_GameData::FuncAwardInfo].FuncList, function);
         std::erase(g_GameData::FuncAwardInfo.edit().FuncList, function);
     }
-    LineUpGame game;
+    MainScreenGame game;
 };
 }
 

@@ -8,7 +8,7 @@
 #include "protocol/friends.h"
 #include "server/common/population.h"
 #include "server/social/world_chat.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 
 static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 0) {
@@ -17,7 +17,7 @@ static void ask(Game& game, std::int64_t roleId, int kind, std::int64_t param = 
 }
 
 TEST(PlayerCard, AWalkerIsShownAsAFriendOrAStranger) {
-    LineUpGame game;
+    MainScreenGame game;
     send(GS_Friends_Recommend_Req{});
     game.run(1);
     auto& walkers = dynamic_cast<CityMap&>(game.part("city")).cityHeroMgr;
@@ -33,7 +33,7 @@ TEST(PlayerCard, AWalkerIsShownAsAFriendOrAStranger) {
 }
 
 TEST(PlayerCard, AWalkerIsLookedAtAndLiked) {
-    LineUpGame game;
+    MainScreenGame game;
     showPlayerCard(inventedId(3));
     game.run(1);
     ASSERT_EQ(game.top(), "tzTipPlayerWnd");
@@ -56,7 +56,7 @@ TEST(PlayerCard, AWalkerIsLookedAtAndLiked) {
 }
 
 TEST(PlayerCard, ItsButtonsFollowWhomItShows) {
-    LineUpGame game;
+    MainScreenGame game;
     std::int64_t other = inventedId(10), pal = inventedId(11);
     g_GameData::ArenaInfo.edit().Rank = 20;
     g_GameData::FriendsList.edit() = {{.RoleBaseInfo = {.RoleId = pal}}};
@@ -81,7 +81,7 @@ TEST(PlayerCard, ItsButtonsFollowWhomItShows) {
 }
 
 TEST(PlayerCard, ALineUpExplainsItself) {
-    LineUpGame game;
+    MainScreenGame game;
     ask(game, g_Self::getPlayerId(), EFormationTip::Stranger);
     game.press("lineUp");
     ASSERT_EQ(game.top(), "tzChatFormationInfoWnd");
@@ -109,7 +109,7 @@ TEST(PlayerCard, ALineUpExplainsItself) {
 }
 
 TEST(PlayerCard, ThePlayersOwnLineUpIsShared) {
-    LineUpGame game;
+    MainScreenGame game;
     showHeroWndTab(EHeroWndTab::Formation);
     game.run(1);
     game.press("share");
@@ -121,7 +121,7 @@ TEST(PlayerCard, ThePlayersOwnLineUpIsShared) {
 }
 
 TEST(PlayerCard, AFriendIsAskedOnce) {
-    LineUpGame game;
+    MainScreenGame game;
     ask(game, inventedId(10), EFormationTip::Stranger);
     Sent<GS_Friends_Apply_Req> asked;
     for (int i = 0; i < 2; ++i) game.press("addFriend");

@@ -16,7 +16,7 @@ static void give(Game& game, int money, std::int64_t count) {
 }
 
 TEST(Popups, LevelsWaitForACalmMomentAndAreCelebratedOnce) {
-    LineUpGame game;
+    MainScreenGame game;
     int level = g_Self::getLevel();
     auto guiding = std::exchange(Windows::isGuiding, [] { return true; });
     for (int i = 0; i < 2; ++i) give(game, EMoneyType::RoleExp, getExpNeed(level + i));
@@ -50,7 +50,7 @@ TEST(Popups, OnlyWhatTheNewLevelOpensIsCalledUnlocked) {
 }
 
 TEST(Popups, ALevelWaitsForTheNoticeOfANewFunction) {
-    LineUpGame game;
+    MainScreenGame game;
     std::erase(g_GameData::FuncAwardInfo.edit().FuncList, EFuncType::World);
     showNewFuncWnd(qnFunctionUnlockTable[EFuncType::World], true);
     give(game, EMoneyType::RoleExp, getExpNeed(g_Self::getLevel()));
@@ -81,7 +81,7 @@ TEST(Popups, ALevelWonInBattleIsCelebratedOverTheVictory) {
 }
 
 TEST(Popups, ANewVipLevelBlocksUntilItIsRevealed) {
-    LineUpGame game;
+    MainScreenGame game;
     int next = g_Self::getVipLevel() + 1;
     game.player().give(
         {{EResourceType::Money, EMoneyType::VipExp, qnVipTable[next].exp - g_GameData::VipExpInfo->VipExp}}, false);
@@ -95,7 +95,7 @@ TEST(Popups, ANewVipLevelBlocksUntilItIsRevealed) {
 }
 
 TEST(Popups, TheFirstTapSkipsAndTheSecondCloses) {
-    LineUpGame game;
+    MainScreenGame game;
     showHeroSoulLevelUpWnd({1001, 1}, EHeroType::STR);
     game.run(0.2);
     EXPECT_FALSE(game.shown("headline1"));
@@ -108,7 +108,7 @@ TEST(Popups, TheFirstTapSkipsAndTheSecondCloses) {
 }
 
 TEST(Popups, AHerosNewStarLightsLast) {
-    LineUpGame game;
+    MainScreenGame game;
     showHeroStarWnd({.TemplateId = 1001, .Star = 4});
     game.run(1.9);
     Stars& stars = Windows::find("tzShowHeroStarWnd")->part<Stars>("stars");
@@ -119,7 +119,7 @@ TEST(Popups, AHerosNewStarLightsLast) {
 }
 
 TEST(Popups, ABossComesAtPlainSpeedAndGivesTheOldOneBack) {
-    LineUpGame game;
+    MainScreenGame game;
     for (int boss : {1001, 999}) {  // an unknown boss doesn't hold anything up
         int resumed = 0;
         g_GameStateMachine->setTimeScale(2);
@@ -134,7 +134,7 @@ TEST(Popups, ABossComesAtPlainSpeedAndGivesTheOldOneBack) {
 }
 
 TEST(Popups, ATapMeantForTheBattleDoesNotEndTheBossesIntroduction) {
-    LineUpGame game;
+    MainScreenGame game;
     showNewBossWnd(1001, {});
     game.run(0.9);
     game.press("name");
@@ -144,7 +144,7 @@ TEST(Popups, ATapMeantForTheBattleDoesNotEndTheBossesIntroduction) {
 }
 
 TEST(Popups, ChaptersPassByThemselvesAndOneBringsAnOfferOnce) {
-    LineUpGame game;
+    MainScreenGame game;
     g_GameData::VipShopInfo.edit().VipShopBaseInfo = {};
     int leftEarly = 0;
     showNewForceChapterWnd(14, [&] { ++leftEarly; });

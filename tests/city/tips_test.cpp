@@ -7,19 +7,15 @@
 #include "game/common/window/item.h"
 #include "game/heroes/growth/detail_wnd.h"
 #include "server/common/player.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 
 using R = EResourceType;
 constexpr int Caesar = 1001, Pearl = 30101;
 
 static Node& place(Game& game, std::string_view row, int index) { return *game.part(row).children()[index]; }
-static void press(LineUpGame& game, Node& node) {
-    game.tap(node.screenRect().center());
-    game.run(0.5);
-}
 
 TEST(Tips, EachKindOfThingShowsItsOwnParts) {
-    LineUpGame game;
+    MainScreenGame game;
     int gem = std::ranges::max_element(qnGemTable, {}, &GemRow::buffId)->id;
     struct Case {
         int type, id;
@@ -44,7 +40,7 @@ TEST(Tips, EachKindOfThingShowsItsOwnParts) {
 }
 
 TEST(Tips, AChangeOfMoneyRedrawsWhatIsShown) {
-    LineUpGame game;
+    MainScreenGame game;
     showAwardTip(R::Money, EMoneyType::Gold);
     auto gold = getResourceMoneyByType(EMoneyType::Gold);
     game.player().give({{R::Money, EMoneyType::Gold, 5}}, false);
@@ -67,7 +63,7 @@ TEST(Tips, AChangeOfMoneyRedrawsWhatIsShown) {
 }
 
 TEST(Tips, FromAHeroToHisSkillToItsState) {
-    LineUpGame game;
+    MainScreenGame game;
     auto hero =
         std::ranges::find_if(qnHeroTable, [](auto& row) { return !qnHeroSkillTable[row.skillId[1]].buffList.empty(); });
     const HeroSkillRow& skill = qnHeroSkillTable[hero->skillId[1]];
@@ -77,10 +73,10 @@ TEST(Tips, FromAHeroToHisSkillToItsState) {
     EXPECT_EQ(game.text("text"), tzHeroCountryTable[hero->country].name());
     game.shot("text_tip");
     game.press("box");
-    press(game, place(game, "skills", 0));
+    game.press(place(game, "skills", 0));
     EXPECT_EQ(game.text("name"), skill.name());
     EXPECT_FALSE(game.shown("actions"));
-    press(game, place(game, "buffs", 0));
+    game.press(place(game, "buffs", 0));
     EXPECT_EQ(game.text("name"), qnHeroBuffTable[skill.buffList[0]].name());
     game.tap(Point{10, 10});
     game.run(0.5);
@@ -89,7 +85,7 @@ TEST(Tips, FromAHeroToHisSkillToItsState) {
 }
 
 TEST(Tips, ALearntSkillIsChangedAndRemoved) {
-    LineUpGame game;
+    MainScreenGame game;
     auto& slots = game.player().hero(Caesar)->SkillList;
     HeroSkillInfo learnt{5, getSkillList().front()->id, ESkillState::ActiveSet};
     *std::ranges::find(slots, learnt.Index, &HeroSkillInfo::Index) = learnt;
@@ -112,14 +108,14 @@ TEST(Tips, ALearntSkillIsChangedAndRemoved) {
 }
 
 TEST(Tips, ASuitsCardClosesBeforeItsTooltip) {
-    LineUpGame game;
+    MainScreenGame game;
     for (auto& suit : mowenSuitRecords)  // some suits share a bonus
         for (auto [buff, count] : {std::pair(suit.buff2, "x2"), {suit.buff4, "x4"}}) {
             showTipMowenSuitWnd(buff, suit.id);
             EXPECT_EQ(game.text("name") + game.text("count"), suit.name() + count);
         }
     game.run(0.5);
-    press(game, place(game, "buffs", 0));
+    game.press(place(game, "buffs", 0));
     EXPECT_EQ(game.text("buffName"), qnHeroBuffTable[mowenSuitRecords.records().back().buffList4[0]].name());
     game.shot("suit_card");
     for (auto top : {"tzTipMowenSuitWnd", "tzMainWnd"}) {
@@ -130,7 +126,7 @@ TEST(Tips, ASuitsCardClosesBeforeItsTooltip) {
 }
 
 TEST(Tips, ATextStaysOnTheScreen) {
-    LineUpGame game;
+    MainScreenGame game;
     Rect screen = Windows::layer()->screenRect();
     Node& anchor = Windows::layer()->add();
     for (Point at : {Point{5, 5}, {715, 5}, {5, 1470}, {715, 1470}})
@@ -145,7 +141,7 @@ TEST(Tips, ATextStaysOnTheScreen) {
 }
 
 TEST(Tips, AHeroOfABattleShowsWhatIsKnownOfHim) {
-    LineUpGame game;
+    MainScreenGame game;
     showOwnHeroTip(*getHeroByTemplateId(Caesar), true);
     for (auto id : {"equipment", "detail", "power"}) EXPECT_TRUE(game.shown(id)) << id;
     GivenId sameId = getHeroByTemplateId(Caesar)->HeroBaseInfo.HeroId;  // each player's heroes count from 1001
@@ -164,7 +160,7 @@ static EquipTip wornHelmet() {
 }
 
 TEST(Tips, AWornPieceIsChangedUpgradedAndTakenOff) {
-    LineUpGame game;
+    MainScreenGame game;
     EquipTip tip = wornHelmet();
     for (auto [button, window] : {std::pair("change", "tzHeroEquipSelectWnd"), {"upgrade", "tzEquipDetailWnd"}}) {
         showEquipTipsWnd(tip);
@@ -185,7 +181,7 @@ TEST(Tips, AWornPieceIsChangedUpgradedAndTakenOff) {
 }
 
 TEST(Tips, ALockedGemIsNotRecast) {
-    LineUpGame game;
+    MainScreenGame game;
     EquipTip worn = wornHelmet();
     int gem = std::ranges::max_element(qnGemTable, {}, &GemRow::buffId)->id;
     game.player().give({{R::Gem, gem, 1}, gameCommonTable->gem.castCost}, false);
@@ -206,7 +202,7 @@ TEST(Tips, ALockedGemIsNotRecast) {
 }
 
 TEST(Tips, ARuneIsLockedLevelledAndBrokenDown) {
-    LineUpGame game;
+    MainScreenGame game;
     auto found = std::ranges::find(*g_GameData::MowenList, 1, &MowenInfo::Level);
     ASSERT_NE(found, g_GameData::MowenList->end());
     std::string id = (*found)->MowenId;
@@ -231,7 +227,7 @@ TEST(Tips, ARuneIsLockedLevelledAndBrokenDown) {
 }
 
 TEST(Tips, ARuneMarksWhatHasRisenAndClosesWhenItIsGone) {
-    LineUpGame game;
+    MainScreenGame game;
     std::string id = g_GameData::MowenList->front()->MowenId;
     auto setRune = [&](int level, std::vector<int> subLevels) {
         MowenInfo& rune = *game.player().rune(id);

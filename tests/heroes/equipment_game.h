@@ -6,10 +6,10 @@
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/openers.h"
 #include "server/common/player.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 
-struct ForgeGame : LineUpGame {
-    using LineUpGame::LineUpGame;
+struct ForgeGame : MainScreenGame {
+    using MainScreenGame::MainScreenGame;
     static constexpr int Wearer = 1001;  // the helmet has eleven stars and five holes, the armour four and three
 
     static EquipInfo worn(int type) {

@@ -11,7 +11,7 @@
 #include "tests/server/ask.h"
 
 TEST(Flags, OneIsUsedAndWearsALookUntilThatIsTakenOff) {
-    LineUpGame game;
+    MainScreenGame game;
     auto other = g_Self::kFlagHandler->getFlagList()[1];
     execLink("flag");
     game.run(0.5);
@@ -54,7 +54,7 @@ TEST(Flags, TheFlagAndTheLegendOfTheLineUpGoIntoTheBattle) {
 }
 
 TEST(Flags, TheTeamsPageTellsThePowerUnderTheNewFlag) {
-    LineUpGame game;
+    MainScreenGame game;
     showHeroWndTab(EHeroWndTab::Formation);
     game.run(0.5);
     auto before = game.text("ownPower");
@@ -66,7 +66,7 @@ TEST(Flags, TheTeamsPageTellsThePowerUnderTheNewFlag) {
 }
 
 TEST(Flags, AStarTakesOthersWhereItCostsSome) {
-    LineUpGame game;
+    MainScreenGame game;
     auto flag = g_GameData::FlagList->back();
     auto owned = g_GameData::FlagList->size();
     auto star = [&] { return g_Self::kFlagHandler->getFlagByFlagId(flag->FlagId)->Star; };

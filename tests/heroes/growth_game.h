@@ -5,9 +5,9 @@
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/growth/detail_wnd.h"
 #include "game/heroes/growth/openers.h"
-#include "tests/battle/line_up_game.h"
 #include "tests/heroes/celebration.h"
 #include "tests/opened.h"
+#include "tests/patient_game.h"
 
 inline constexpr int Caesar = 1001, Crixus = 1011;  // in the line-up, at the player's level
 inline constexpr int Leonidas = 1102, Hannibal = 1601, Hamilcar = 1602, Gladiator = 1092;  // not raised yet
@@ -47,6 +47,6 @@ protected:
     bool shown(std::string_view cell, std::string_view id) { return Panel(game.part(cell)).part(id).shown(); }
     bool hasDot(const std::string& id) { return shown(id, "ui/dot on " + id); }
 
-    LineUpGame game;
+    MainScreenGame game;
     Opened<int, int, std::int64_t> ways{showGetWayWnd};
 };

@@ -260,7 +260,7 @@ TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {
 
 // The window's sample only shows one tab.
 TEST(GrowthPages, EveryPageHasRoomForLongWords) {
-    LineUpGame game({.start = Start::InGame, .language = "ru"});
+    MainScreenGame game({.start = Start::InGame, .language = "ru"});
     for (int hero : {Caesar, Leonidas}) {
         showHeroDetailWnd(hero);
         game.run(5);  // until the hero has finished speaking

@@ -6,13 +6,13 @@
 #include "game/heroes/treasure/treasure_handler.h"
 #include "game/heroes/treasure/treasure_windows.h"
 #include "protocol/hero_growth.h"
-#include "tests/battle/line_up_game.h"
 #include "tests/opened.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
 TEST(Artifacts, ThreeWakeTheirFateAndAFullGaugeIsAStar) {
-    LineUpGame game;
+    MainScreenGame game;
     auto before = g_GameData::RoleBaseInfo->FV;
     showArtifactFateWnd();
     game.run(0.5);
@@ -43,7 +43,7 @@ TEST(Artifacts, ThreeWakeTheirFateAndAFullGaugeIsAStar) {
 }
 
 TEST(Artifacts, AStarTellsTheLevelThatItNeedsAndTheLastItsFactorTwice) {
-    LineUpGame game;
+    MainScreenGame game;
     g_GameData::ArtifactInfo.edit().ArtifactList[0].Star = getArtifactMaxStar();
     showArtifactUpWnd(1, 2);
     game.run(0.5);
@@ -58,7 +58,7 @@ TEST(Artifacts, AStarTellsTheLevelThatItNeedsAndTheLastItsFactorTwice) {
 
 TEST(Artifacts, WhoHasNoStarItemsLearnsWhereToGetSome) {
     Opened<int, int, std::int64_t> ways{showGetWayWnd};
-    LineUpGame game;
+    MainScreenGame game;
     game.player().stack(EResourceType::Item, ArtifactStarItem).Count = 0;
     showArtifactUpWnd(1, 2);
     game.run(1.5);
@@ -81,7 +81,7 @@ TEST(Artifacts, TheServerKeepsTheRulesThatTheClientDoesNotCheck) {
 }
 
 TEST(Treasures, AllWakeAndRiseAndASurplusIsSmelted) {
-    LineUpGame game;
+    MainScreenGame game;
     auto& treasures = g_Self::kTreasureHandler;
     auto before = g_GameData::RoleBaseInfo->FV;
     execLink("treasure");
@@ -115,7 +115,7 @@ TEST(Treasures, AllWakeAndRiseAndASurplusIsSmelted) {
 
 TEST(Treasures, ACopyOutOfAChestIsCountedWhereItWasMissing) {
     constexpr int Crown = 40;
-    LineUpGame game;
+    MainScreenGame game;
     auto own = [](std::int64_t copies) {
         DataChange change{.Item = Delta<StackInfo>{.Update = {{qnTreasureTable[Crown].itemId, copies}}}};
         applyChange({.DataChange = change});

@@ -10,14 +10,14 @@
 #include "protocol/formation.h"
 #include "protocol/rune.h"
 #include "protocol/smelt.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
 static MowenSlot inBag(const std::string& id) { return {.SlotType = EEquipSlotType::Bag, .MowenId = id}; }
 
 TEST(Runes, OneIsTakenFromAnotherHeroAfterAQuestion) {
-    LineUpGame game;
+    MainScreenGame game;
     auto team = g_Self::kHeroHandler->getWorkHeros();
     int taker = team[0]->HeroBaseInfo.TemplateId, giver = team[1]->HeroBaseInfo.TemplateId;
     auto rune = g_Self::kHeroHandler->getHeroMowenByPos(giver, EMowenType::Type3);
@@ -48,7 +48,7 @@ TEST(Runes, EveryHeroCanWearAWholeSuit) {
 }
 
 TEST(Runes, AFilteredChoiceIsBrokenDown) {
-    LineUpGame game;
+    MainScreenGame game;
     execLink("mowen");
     game.run(0.5);
     game.press("suit3");
@@ -74,7 +74,7 @@ TEST(Runes, BreakingDownWarnsOnceAndAHeldCellSelectsNothing) {
     struct Case {
         int level, excellent, warning;
     };
-    LineUpGame game;
+    MainScreenGame game;
     for (auto [level, excellent, warning] : {Case{10, 3, 11816}, {10, 2, 11817}, {9, 2, 11815}}) {
         MowenInfo rune{.MowenId = "spare", .TemplateId = 60103, .Level = level};
         rune.SubAttrList.resize(excellent, {.Excellence = true});
@@ -99,7 +99,7 @@ TEST(Runes, BreakingDownWarnsOnceAndAHeldCellSelectsNothing) {
 }
 
 TEST(Runes, TheSelectionOutlivesAPointOfStamina) {
-    LineUpGame game;
+    MainScreenGame game;
     showMowenDecomposeWnd();
     game.run(0.5);
     game.press("spare1", "rune");
@@ -110,7 +110,7 @@ TEST(Runes, TheSelectionOutlivesAPointOfStamina) {
 }
 
 TEST(Runes, ALookAtANewOneKeepsTheSelection) {
-    LineUpGame game;
+    MainScreenGame game;
     for (auto& rune : g_GameData::MowenList.edit()) rune->New = true;
     showMowenDecomposeWnd();
     game.run(0.5);
@@ -132,7 +132,7 @@ TEST(Runes, ALookAtANewOneKeepsTheSelection) {
 }
 
 TEST(Runes, AFullBagLeadsToBreakingDown) {
-    LineUpGame game;
+    MainScreenGame game;
     game.player().give(EResourceType::Mowen, 40101, MaxBagRunes - std::ssize(*g_GameData::MowenList));
     game.run(1.5);
     game.closeWindows();

@@ -4,8 +4,8 @@
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "protocol/hero_growth.h"
-#include "tests/battle/line_up_game.h"
 #include "tests/heroes/celebration.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
@@ -15,14 +15,14 @@ static std::int64_t health(int id) {
     return qnHeroHelper::getHeroAttributeTable(*getHeroByTemplateId(id))[EAttrType::HP];
 }
 
-static void openHall(LineUpGame& game, std::string_view tab) {
+static void openHall(MainScreenGame& game, std::string_view tab) {
     execLink("herosoul");
     game.run(0.5);
     game.press(tab);
 }
 
 TEST(Souls, AHallIsWokenAndRaisedAsThePreviewSaid) {
-    LineUpGame game;
+    MainScreenGame game;
     auto& souls = g_Self::kHeroSoulHandler;
     openHall(game, "hall3");
     std::int64_t asleep = health(Caesar), other = health(Crassus);
@@ -58,7 +58,7 @@ TEST(Souls, AHallIsWokenAndRaisedAsThePreviewSaid) {
 }
 
 TEST(Souls, OneSoulRisesAsFarAsItsHeroAllowsAndTheBackKeyFetchesTheHeroes) {
-    LineUpGame game;
+    MainScreenGame game;
     int member = heroSoulHalls[EHeroType::INT].front()->id;
     game.player().hero(member)->HeroBaseInfo.Star = 2;
     game.run(1.2);

@@ -7,7 +7,7 @@
 #include "protocol/legend.h"
 #include "protocol/line_up.h"
 #include "server/common/grown_team.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
@@ -17,7 +17,7 @@ static int sleepingLegend() {
 }
 
 TEST(Tech, ALegendIsWokenLevelledGradedAndUsed) {
-    LineUpGame game;
+    MainScreenGame game;
     int id = sleepingLegend();
     auto before = g_GameData::RoleBaseInfo->FV;
     execLink("tech");
@@ -48,7 +48,7 @@ TEST(Tech, ALegendIsWokenLevelledGradedAndUsed) {
 }
 
 TEST(Tech, OnlyTheLineUpsChoiceGoesToTheServer) {
-    LineUpGame game;
+    MainScreenGame game;
     int id = sleepingLegend();
     send(GS_Formation_Activate_Req{id});
     game.run(0.5);

@@ -8,7 +8,7 @@
 #include "game/homeland/state/home_openers.h"
 #include "game/homeland/windows.h"
 #include "server/homeland/land.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include "game/common/window/link.h"
 #include "game/offers/merge_board/fusion_board.h"
 #include "game/offers/merge_board/fusion_handler.h"
-#include "tests/battle/line_up_game.h"
 #include "tests/offers/events/journey.h"
+#include "tests/patient_game.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 
@@ -114,7 +114,7 @@ protected:
         game.run(0.5);
         return ask<GS_Operate_FusionData_Ack>(game.player(), GS_Operate_FusionData_Req{}).Data;
     }
-    LineUpGame game;
+    MainScreenGame game;
 };
 }
 

@@ -119,7 +119,7 @@ TEST(Ways, OneStoreHasRulesForTheFirstChat) {
 TEST(Ways, LeadBackOverTheLoginToTheAccount) {
     for (auto [channel, lastTap, window] :
          {std::array{"", "deleteAccount", "tzAccountDelWnd"}, {"iOS", "confirm", "qnAccountChange"}}) {
-        LineUpGame game({.start = Start::InGame, .channel = channel});
+        MainScreenGame game({.start = Start::InGame, .channel = channel});
         game.press("face");
         game.press("logout");
         game.run(3);

@@ -12,7 +12,7 @@
 #include "game/heroes/draw/draw_result.h"
 #include "protocol/vip_messages.h"
 #include "server/common/player.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/patient_game.h"
 
 namespace {
 struct News : testing::Test {
@@ -33,7 +33,7 @@ struct News : testing::Test {
         {"a lesson", [] { Windows::isGuiding = [] { return true; }; },
          [] { Windows::isGuiding = [] { return false; }; }},
     };
-    LineUpGame game;
+    MainScreenGame game;
 };
 }
 

@@ -7,7 +7,7 @@
 #include "protocol/login.h"
 #include "protocol/numbers.h"
 #include "protocol/sync.h"
-#include "tests/battle/line_up_game.h"
+#include "tests/game.h"
 #include "tests/sent.h"
 
 TEST(OnTheWire, ThingsAndPiecesAreLists) {
