@@ -84,7 +84,7 @@ void noteRefill(Node& place) { note({&place, getGlobalTime(), lookOf(place)}); }
 
 static bool hasChanged(const Node& place, double since) {
     return std::ranges::any_of(changes, [&](auto& change) {
-        return change.place.get() == &place && change.time > since &&
+        return change.place.get() == &place && change.time >= since &&
                (!change.before || *change.before != lookOf(place));
     });
 }

@@ -150,6 +150,15 @@ TEST_F(MergeEventTest, ABoardIsPlayedLeftByTheBackKeyAndContinued) {
     EXPECT_EQ(game.text("cleans"), "1");
 }
 
+TEST_F(MergeEventTest, ADoubleTapIsOneMove) {
+    continueWith({{1, 1, 10, 1, 3}, {1, 2, 10, 1, 3}, {1, 3, 10, 1, 4}, {2, 2, 10, 1, 4}}, 0);
+    const Point cell = game.middle("cell12");
+    for (int taps = 0; taps < 2; ++taps) game.tap(cell);
+    game.back();
+    const FusionSavedPiece fallen = serversBoard()[1];
+    EXPECT_EQ(std::pair(fallen.Level, fallen.Color), std::pair(1, 4)) << "it could merge with the one beside it";
+}
+
 TEST_F(MergeEventTest, ANewGameIsSavedAtOnceAndEveryMinute) {
     Sent<GS_Operate_FusionUpdate_Req> saves;
     game.press("start");

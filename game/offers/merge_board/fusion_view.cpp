@@ -1,6 +1,7 @@
 #include "game/offers/merge_board/fusion_view.h"
 
 #include "engine/scene/button.h"
+#include "engine/scene/last_tap.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
 #include "engine/scene/sprite.h"
@@ -47,7 +48,10 @@ void FusionView::addCell(FusionCell cell) {
     button.sound = "none";
     button.setSize(Pitch);
     button.position = slotOf(cell);
-    button.onTap = [this, cell] { fire(onTouch, cell); };
+    button.onTap = [this, cell, &button] {
+        noteChange(button);  // another piece will lie there, which a double tap doesn't mean
+        fire(onTouch, cell);
+    };
 }
 
 // `from`: the height at which it begins to fall.

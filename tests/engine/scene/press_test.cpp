@@ -94,6 +94,7 @@ TEST_F(PressTest, ASecondTapMeansOnlyWhatTheFirstHasTapped) {
     const std::vector<std::tuple<const char*, std::function<void()>, std::string>> cases{
         {"nothing happens", [] {}, "yes yes "},
         {"its title changes", [this] { yes.setTitle("Buy"); }, "yes "},
+        {"something else lies there", [this] { noteChange(yes); }, "yes "},
         {"it moves away from what lay beneath", [this] { yes.position = {200, 500}; }, "yes "},
         {"its window closes", [this] { dialog.touchable = false; }, "yes "},
         {"it asks the server",
