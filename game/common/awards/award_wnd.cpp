@@ -6,6 +6,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/model_wnd.h"
+#include "game/common/window/news.h"
 
 static ItemShow chineseName() {
     return {.name = isLanguageZh()};
@@ -34,8 +35,8 @@ public:
                          strip.opacity = 1;
                          ring();
                      }),
-                     delay(0.9f), call([this] { isRead_ = true; }),
-                     together(fadeTo(1.5f, 0, Ease::In),
+                     delay(0.9f), call([this] { isRead_ = waitingNews() > 1; }),
+                     together(sequence(delay(0.6f), call([this] { isRead_ = true; })), fadeTo(1.5f, 0, Ease::In),
                               tween(1.5f, [=](Node& node,
                                               float part) { node.position.y = node.home->y - below + 60 * part; })),
                      call([this] { hide(); })),
@@ -43,7 +44,7 @@ public:
     }
 
 private:
-    bool isRead_ = false;  // the next awards may take its place
+    bool isRead_ = false;  // the next awards may take its place, sooner if there are several
 };
 
 class tzAwardTenWnd : public qnBaseWnd {

@@ -53,6 +53,8 @@ std::function<void()> ifStillHere(std::function<void()> enter) {
 void closeAbove(const qnBaseWnd& place) {
     while (place.isShow() && Windows::top() != &place && !g_isFighting()) Windows::top()->hide();
 }
+
+std::size_t waitingNews() { return queue->waiting.size(); }
 void forgetNews() {
     if (queue) queue->waiting.clear();
 }

@@ -25,4 +25,5 @@ std::function<void()> ifStillHere(std::function<void()> enter);
 // Closes everything above a place that has ended. A battle there goes on.
 void closeAbove(const qnBaseWnd& place);
 
+std::size_t waitingNews();
 void forgetNews();  // for tests and measurements that need an empty screen

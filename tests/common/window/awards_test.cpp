@@ -79,13 +79,15 @@ TEST_F(AwardChain, TwoAnswersToOneTapAreBothShown) {
         showReceived({{EResourceType::Money, EMoneyType::Gold, count}});
     }
     std::string seen;
-    for (double second = 0; second < 5; second += 0.1) {
+    std::map<std::string, int> tenths;  // of a second, in which these awards could be read
+    for (int tenth = 0; tenth < 50; ++tenth) {
         game.run(0.1);
-        if (game.top() != "tzAwardWnd" || game.part("strip").opacity < 1) continue;
+        if (game.top() != "tzAwardWnd" || game.part("strip").opacity < 0.8f) continue;
         std::string now = slotText(game.part("awards"));
-        if (!seen.ends_with(now + " ")) seen += now + " ";
+        if (!tenths[now]++) seen += now + " ";
     }
     EXPECT_EQ(seen, "100 15 ");
+    EXPECT_GE(tenths["100"], 14);
 }
 
 TEST_F(AwardChain, TheStripAlwaysBeginsAtItsPlace) {
