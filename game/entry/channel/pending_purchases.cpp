@@ -1,6 +1,7 @@
 #include "engine/base/digest.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/settings.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
 #include "game/entry/channel/pay.h"
@@ -17,6 +18,8 @@ static std::string file() { return userPath(std::to_string(g_GameData::RoleBaseI
 static std::string signOf(const PendingPurchase& purchase) {
     return md5(format("%s#%s#%s", purchase.GoodsId, purchase.Price, appSecret()));
 }
+// The setting that marks a receipt as confirmed by the server: the store may tell of it again, for another order.
+static std::string confirmed(const std::string& receipt) { return "ios_confirmed_" + md5(receipt); }
 static void savePayInfo() { writeFile(file(), toJson(orderList)); }
 
 template <class List>
@@ -28,7 +31,8 @@ static List read(const std::string& path) {
 static std::vector<PendingPurchase> ordersIn(const std::string& path) {
     auto orders = read<std::vector<PendingPurchase>>(path);
     std::erase_if(orders, [now = serverNow()](auto& purchase) {
-        return purchase.Data.empty() && now - purchase.OrderTm >= Unbought;
+        if (purchase.Data.empty()) return now - purchase.OrderTm >= Unbought;
+        return !qnGameCore::getConfigValue(confirmed(purchase.Data)).empty();
     });
     return orders;
 }
@@ -92,8 +96,10 @@ void payWithReceipt(const PS_Pay_CreateOrder_Ack& order) {
 }
 
 void delPayInfo(const std::string& orderId) {
-    if (auto found = std::ranges::find(orderList, orderId, &PendingPurchase::OrderId); found != orderList.end())
+    if (auto found = std::ranges::find(orderList, orderId, &PendingPurchase::OrderId); found != orderList.end()) {
+        qnGameCore::setConfigValue(confirmed(found->Data), true);
         orderList.erase(found);
+    }
     savePayInfo();
 }
 

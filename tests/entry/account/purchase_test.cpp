@@ -38,11 +38,11 @@ struct PendingPurchases : testing::Test {
 }
 
 TEST_F(PendingPurchases, WhatWasPaidIsAskedForUntilTheServerHasIt) {
-    for (auto id : {"first", "second", "unpaid"}) order(id);
-    for (auto receipt : {"p;1;n", "p;2;n"}) ASSERT_TRUE(getPayNilInfo(Goods, receipt));
-    EXPECT_EQ(askAgain(), (Ids{"unpaid", "second"})) << "the newest order of these goods takes the receipt";
-    delPayInfo("unpaid");
-    EXPECT_EQ(askAgain(), Ids{"second"});
+    for (auto id : {"unpaid", "first", "second", "third"}) order(id);
+    for (auto receipt : {"p;3;n", "p;2;n", "p;3;n"}) ASSERT_TRUE(getPayNilInfo(Goods, receipt));
+    EXPECT_EQ(askAgain(), (Ids{"third", "second", "first"})) << "the newest order of these goods takes the receipt";
+    delPayInfo("third");
+    EXPECT_EQ(askAgain(), Ids{"second"}) << "the store has told of the third purchase twice";
 
     game.clock.advance(8 * 86400 - 60);
     g_Self::kTimeHandler->setServerTime(std::int64_t(os_timenow()));
