@@ -53,7 +53,8 @@ void ResultDelivery::update(double dt) {
         if (opened_) route_->window();
         return;
     }
-    if (sinceSent_ <= ResendAfter) return;
+    // Each request covers the screen, so none is sent while the player is being asked.
+    if (sinceSent_ <= ResendAfter || Windows::shown("tzMessageBoxWnd")) return;
     if (resends_++ % (Resends + 1) < Resends) return sendServerResult();
     sinceSent_ = 0;  // who stays has it sent again, and is asked again: some battles have no other way out
     showMessageBoxWnd(getStringTable(10800), [] { g_CombatSystem->finish(); });  // "The result can't reach..."

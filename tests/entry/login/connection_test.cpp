@@ -296,6 +296,18 @@ TEST_F(NoSession, ABattleGoesOnAndItsResultArrivesLater) {
     EXPECT_TRUE(game.until([] { return Windows::shown("tzBalanceWinWnd"); }, 70)) << game.top();
 }
 
+TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswer) {
+    send(GS_Pata_FightStart_Req{});
+    ASSERT_TRUE(game.until(g_isFighting, 5));
+    game.server().away(300);
+    g_CombatSystem->command(Command::Skip);
+    ASSERT_TRUE(game.until([] { return Windows::shown("tzMessageBoxWnd"); }, 90));
+    game.run(20);
+    game.tap("confirm");
+    game.run(1);
+    EXPECT_FALSE(g_isFighting());
+}
+
 TEST_F(NoSession, TheRoleIsTakenBackFromAConnectionThatTheServerStillHolds) {
     game.server().gate.hangUp();
     WebSocket old(g_WsMsgHandler->wsUrl, {});
