@@ -2,6 +2,7 @@
 #include "engine/base/at_start.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/sync.h"
+#include "game/common/tables/home_tables.h"
 #include "game/common/window/bubble.h"
 #include "protocol/enums.h"
 #include "protocol/hero.h"
@@ -36,8 +37,13 @@ static Counts countAll(auto in) {
         for (auto& worn : hero->MowenList)
             if (worn.Mowen) add(counts, *worn.Mowen);
     }
-    counts.erase({EResourceType::Money, EMoneyType::Tili});  // stamina grows by itself
     return counts;
+}
+
+static bool growsByItself(std::pair<int, int> what) {
+    auto [type, id] = what;
+    return type == EResourceType::Money &&
+           (id == EMoneyType::Tili || id == EMoneyType::Dice || std::ranges::count(HomeMoneys, id));
 }
 
 // Whoever has paid isn't told to pay again, even if there is nothing to show for it.
@@ -45,11 +51,13 @@ static void tellGains(const Json& data) {
     PlayerData now;
     now.read(data);
     Counts before = countAll([](auto& section) -> auto& { return *section; });
-    const Counts after = countAll([&](auto& section) -> auto& { return now[section]; });
-    if (after == before) return g_Bubble.bubbleInfo(10663);  // "Connection lost. Please try again."
+    Counts after = countAll([&](auto& section) -> auto& { return now[section]; });
+    const bool hasPaid = std::ranges::any_of(before, [&](auto& had) { return after[had.first] < had.second; });
     AwardList gains;
     for (auto [what, count] : after)
-        if (count > before[what]) gains.push_back({what.first, what.second, count - before[what]});
+        if (count > before[what] && !growsByItself(what))
+            gains.push_back({what.first, what.second, count - before[what]});
+    if (gains.empty() && !hasPaid) return g_Bubble.bubbleInfo(10663);  // "Connection lost. Please try again."
     showReceived(gains);
 }
 static const AtStart linked([] { g_tellGains = tellGains; });

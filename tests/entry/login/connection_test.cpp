@@ -271,6 +271,15 @@ TEST_F(NoSession, WhoeverHasPaidIsNotToldToTryAgain) {
     EXPECT_FALSE(isToldToTryAgain());
 }
 
+TEST_F(NoSession, WhatHasGrownMeanwhileIsNoGain) {
+    game.server().faults.next("GS_Test_Earn", Fault::Drop);
+    tap();
+    game.run(0.2);
+    game.player().give(EResourceType::Money, EMoneyType::Dice, 1);
+    EXPECT_TRUE(isToldToTryAgain());
+    EXPECT_FALSE(Windows::shown("tzAwardWnd"));
+}
+
 TEST_F(NoSession, WhatAHeroHasTakenOffIsNoGain) {
     auto worn = [] { return g_GameData::HeroList->front()->EquipList.size(); };
     const int hero = g_GameData::HeroList->front()->HeroBaseInfo.TemplateId;
