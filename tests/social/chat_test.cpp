@@ -13,6 +13,7 @@
 #include "server/social/chat_shares.h"
 #include "server/social/world_chat.h"
 #include "tests/opened.h"
+#include "tests/sent.h"
 #include "tests/server/ask.h"
 #include "tests/social/social_game.h"
 
@@ -257,6 +258,24 @@ TEST(Chat, BehindABlockedSendersLinesAreOlderOnes) {
     ChatGame game(true);
     game.run(2);
     EXPECT_FALSE(world().empty());
+}
+
+TEST(Chat, BlockedLinesLeaveNoGapInALongTalk) {
+    ChatGame game;
+    blockPlayer(game.neighbour().read(g_GameData::RoleBaseInfo));
+    Player& friendly = *game.player().world().find(inventedId(8));
+    int second = 0;
+    auto hear = [&](Player& sender) {
+        ChatInfo line = lineBy(sender, "Hello");
+        line.ChatTm += ++second;
+        chat->onNewChatNtf({line});
+    };
+    for (int time = 0; time < 50; ++time) hear(game.neighbour());
+    for (int time = 0; time < 120; ++time) hear(friendly);
+    Sent<CS_Chat_Data_Req> pages;
+    chat->reqChatData(EChatType::EWorld);
+    ASSERT_EQ(pages.size(), 1u);
+    EXPECT_EQ(pages[0].Start, int(CHAT_MAX_LINE));
 }
 
 TEST(Chat, OthersTalkByThemselves) {

@@ -90,7 +90,10 @@ void qnChatHandler::onNewChatNtf(const std::vector<ChatInfo>& lines) {
 void qnChatHandler::insert2Chat(const ChatInfo& line) {
     auto& lines = channels_[line.ChatType];
     const bool isFull = lines.size() >= CHAT_MAX_LINE;
-    if (isFull) lines.pop_front();
+    if (isFull) {
+        lines.pop_front();
+        std::erase_if(blocked_[line.ChatType], [&](auto& one) { return one.first < lines.front().ChatTm; });
+    }
     lines.push_back(line);
     Event_Chat_NewLine.send(line.ChatType, isFull);
 }
