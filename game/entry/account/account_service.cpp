@@ -24,15 +24,19 @@ static std::string addressOf(const std::string& page) {
 
 static void post(const std::string& page, Fields fields, std::function<void(const AccountReply::Data&)> done,
                  std::function<void()> refused = {}) {
-    static int latest = 0;
+    static Fields latest;  // until it succeeds
     fields["appid"] = g_Login->appid;
-    g_HttpMsgHandler->sendPostMsg(addressOf(page), fields, [=, number = ++latest](const Json& json) {
-        if (number != latest) return;  // too late: the player has tried again, perhaps with another account
+    latest = fields;
+    g_HttpMsgHandler->sendPostMsg(addressOf(page), fields, [=](const Json& json) {
+        if (fields != latest) return;  // too late: the player is in, or has tried another account
         AccountReply reply{.status = -1};
         readJson(reply, json);
         bool whole =
             !reply.data.userid.empty() && !(page == "visitor" ? reply.data.fast_name : reply.data.token).empty();
-        if (reply.status == 0 && whole) return done(reply.data);
+        if (reply.status == 0 && whole) {
+            latest.clear();
+            return done(reply.data);
+        }
         if (refused) refused();
         // "The request failed. Please try again."
         g_Bubble.bubbleInfo(reply.message.empty() ? getStringTable(10664) : reply.message);

@@ -4,6 +4,7 @@
 #include "game/common/text/language.h"
 #include "game/entry/account/account_service.h"
 #include "game/entry/account/account_wnd.h"
+#include "game/entry/connection/http_msg_handler.h"
 #include "protocol/error_code.h"
 #include "tests/entry/login/enroll.h"
 
@@ -75,17 +76,23 @@ TEST(OwnAccount, TheLastOneComesBackUnlessThePlayerWantsAnother) {
     EXPECT_FALSE(getLoginState());
 }
 
-TEST(OwnAccount, OnlyTheLatestLoginLeadsIn) {
+TEST(OwnAccount, TheFirstAnswerLeadsInUnlessThePlayerHasTriedAnotherLogin) {
     Game game;
     enroll(game);
     int logins = 0;
     Listeners listeners;
-    listeners.on(Event_Account_Login, [&] { ++logins; });
-    g_Login->pwd = "dawn blade";
-    loginAccount();
-    loginAccount();
-    game.run(2);
-    EXPECT_EQ(logins, 1);
+    listeners.on(Event_Account_Login, [&] {
+        ++logins;
+        EXPECT_TRUE(g_HttpMsgHandler->waiting()) << "a slow service may never answer in time";
+    });
+    for (auto second : {"dawn blade", "dusk blade"}) {
+        g_Login->pwd = "dawn blade";
+        loginAccount();
+        g_Login->pwd = second;
+        loginAccount();
+        game.run(2);
+        EXPECT_EQ(logins, 1);
+    }
 }
 
 TEST(OwnAccount, AQuickOneWaitsForItsName) {
