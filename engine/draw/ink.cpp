@@ -44,6 +44,7 @@ void Inker::draw(const Recipe& recipe, const Layer& layer) {
     if (layer.shape == "part") return parts(recipe, layer);
     Outlines outlines = readOutlines(cr, layer["d"]);
     if (outlines.empty()) return warning("%s: damaged outline '%s', left out", recipe.where, layer["d"]);
+    if (fit) fit->bend(cr, outlines);
     std::erase_if(outlines, [this](auto& form) { return isOutOfSight(cr, form.box); });
     cairo_save(cr);
     cairo_set_tolerance(cr, CurveTolerance);
@@ -65,13 +66,14 @@ void Inker::parts(const Recipe& recipe, const Layer& layer) {
     if (move.size() == 2) cairo_translate(cr, move[0], move[1]);
     cairo_rotate(cr, numberOf(layer["tilt"], 0) * std::numbers::pi / 180);
     if (!zoom.empty() && zoom.front() != 0 && zoom.back() != 0) cairo_scale(cr, zoom.front(), zoom.back());
+    const Fit own(cr, layer["fit"]);
     for (std::string_view name : splitWords(layer["name"], ',')) {
         auto part = depth < DeepestPart ? findRecipe(name) : std::nullopt;
         if (!part) {
             warning("%s: no recipe for part '%s', left out", recipe.where, name);
             continue;
         }
-        Inker inner(cr, depth + 1);
+        Inker inner(cr, depth + 1, has(layer, "fit") ? &own : fit);
         for (const Layer& next : part->layers) inner.draw(*part, next);
     }
     cairo_restore(cr);
@@ -82,7 +84,7 @@ void Inker::forms(const Layer& layer, const Outlines& outlines) {
     const float edge = numberOf(layer["edge"], UsualEdge), width = numberOf(layer["width"], UsualPen);
     const bool outlined = layer.shape == "ink" || layer.shape == "rod", merged = has(layer, "merged");
     auto outlineOf = [&](const Outline& form) {
-        stroke(form, 2 * edge + (layer.shape == "rod" ? width : 0), InkColor);
+        stroke(form, 2 * edge + (layer.shape == "rod" ? width * form.thickness : 0), InkColor);
     };
     if (outlined && merged) std::ranges::for_each(outlines, outlineOf);
     for (const Outline& form : outlines) {
@@ -90,7 +92,7 @@ void Inker::forms(const Layer& layer, const Outlines& outlines) {
         if (layer.shape == "ink") fillShaded(layer, form);
         else if (layer.shape == "tint") fill(form, color);
         else if (layer.shape == "glow") glow(form, color);
-        else stroke(form, width, color);
+        else stroke(form, layer.shape == "rod" ? width * form.thickness : width, color);
     }
 }
 

@@ -85,11 +85,7 @@ private:
 
     void finishOutline() {
         if (!cairo_has_current_point(cr)) return;
-        double left, top, right, bottom;
-        cairo_path_extents(cr, &left, &top, &right, &bottom);
-        outlines.push_back({{cairo_copy_path(cr), cairo_path_destroy},
-                            {float(left), float(top), float(right - left), float(bottom - top)}});
-        cairo_new_path(cr);
+        outlines.push_back(takeOutline(cr));
     }
 
     void skipBlanks() { rest.remove_prefix(std::min(rest.find_first_not_of(" ,"), rest.size())); }
@@ -112,6 +108,15 @@ private:
     bool relative = false, damaged = false;
 };
 
+}
+
+Outline takeOutline(cairo_t* cr) {
+    double left, top, right, bottom;
+    cairo_path_extents(cr, &left, &top, &right, &bottom);
+    Outline taken{{cairo_copy_path(cr), cairo_path_destroy},
+                  {float(left), float(top), float(right - left), float(bottom - top)}};
+    cairo_new_path(cr);
+    return taken;
 }
 
 Outlines readOutlines(cairo_t* cr, std::string_view data) { return OutlineReader(cr, data).read(); }

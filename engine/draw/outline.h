@@ -6,8 +6,10 @@
 struct Outline {
     std::shared_ptr<cairo_path_t> path;
     Rect box;
+    float thickness = 1;  // of a rod along it
 };
 using Outlines = std::vector<Outline>;
 
 // One for each M, O, E and P. Empty if the text is damaged.
 Outlines readOutlines(cairo_t*, std::string_view data);
+Outline takeOutline(cairo_t*);  // the current path, which ends

@@ -10,13 +10,17 @@ struct FigureRow {
     std::vector<std::string> names;
     std::string skeleton;
     float scale = 0;
+    std::string build;        // one of `builds`
     std::vector<Look> looks;  // a name always gets the same one
     bool catchAll = false;    // for anything that no earlier row matches
-    FIELDS(FigureRow, names, skeleton, scale, looks, catchAll)
+    FIELDS(FigureRow, names, skeleton, scale, build, looks, catchAll)
 };
+using Build =
+    std::map<std::string, std::vector<float>>;  // bone → how it rests: turn, x, y, added to the skeleton's own; scale
 struct FigureTable {
     std::vector<FigureRow> figures;
-    FIELDS(FigureTable, figures)
+    std::map<std::string, Build> builds;
+    FIELDS(FigureTable, figures, builds)
 };
 
 std::map<std::string, SkeletonDataRef> skeletons;
@@ -39,6 +43,7 @@ const FigureTable& table() {
             FigureTable part;
             readJson(part, readAsset(file).value_or("{}"), {.file = file, .knownOnly = true});
             std::ranges::move(part.figures, std::back_inserter(table.figures));
+            table.builds.merge(part.builds);
         }
         return table;
     }();
@@ -83,6 +88,31 @@ std::shared_ptr<Figure> dress(std::string_view name, const SkeletonDataRef& data
     return figure;
 }
 
+// The same skeleton for a giant or a bent old man: its bones rest elsewhere, and all its animations start from there.
+SkeletonDataRef builtSkeleton(const std::string& name, const std::string& build) {
+    auto changes = table().builds.find(build);
+    if (changes == table().builds.end()) return ownSkeleton(name);
+    SkeletonDataRef& built = skeletons[name + " " + build];
+    if (built) return built;
+    auto data = std::make_shared<SkeletonData>(*ownSkeleton(name));
+    for (auto& bone : data->bones) {
+        auto change = changes->second.find(bone.name);
+        if (change == changes->second.end() || change->second.size() < 3) continue;
+        bone.rest.rotation += change->second[0];
+        bone.rest.x += change->second[1];
+        bone.rest.y += change->second[2];
+        if (change->second.size() > 3) bone.rest.scaleX *= change->second[3];
+    }
+    // What this build does in its own way: "idle giant" plays whenever a giant is told to "idle".
+    for (auto& animation : data->animations)
+        if (auto own = ownSkeleton(name)->find(animation.name + " " + build)) {
+            animation.duration = own->duration;
+            animation.lines = own->lines;
+            animation.events = own->events;
+        }
+    return built = data;
+}
+
 // Matching rows add up until one names a skeleton: so one row can give many names their colours, and another their
 // movement.
 FigureRef fromRows(std::string_view name) {
@@ -95,7 +125,7 @@ FigureRef fromRows(std::string_view name) {
         if (!row.looks.empty()) look.merge(Look(row.looks[number / 7 % row.looks.size()]));
         if (scale <= 0) scale = row.scale;
         if (row.skeleton.empty()) continue;
-        auto figure = dress(row.skeleton, ownSkeleton(row.skeleton), look, scale > 0 ? scale : 1);
+        auto figure = dress(row.skeleton, builtSkeleton(row.skeleton, row.build), look, scale > 0 ? scale : 1);
         figure->catchAll = row.catchAll;
         return figure;
     }
