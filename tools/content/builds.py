@@ -15,6 +15,7 @@ SHEETS = {
     "body": (62, 58, 46, 78), "head": (90, 70, 54, 112), "face": (44, 56, 0, 80), "top": (114, 114, 36, 200),
     "weapon": (62, 66, 74, 158), "shield": (44, 44, 50, 50)
 }
+Upright = 18  # degrees: how hands hold weapons
 BODY_REACHES = [1, 0.65, 0.85]  # of its shoulders, belly and hem: furs and scarves are wide, belts aren't
 MOODS = "(calm|blink|strike|hurt|fallen|cheer|dizzy)"
 # From back to front: what a figure at rest consists of, and the bones that hold it.
@@ -67,7 +68,7 @@ class Build:
         foot, hand, across = 40 * self.legs - 40, 36 * self.arms - 36, (1 + shoulders) / 2
         return {
             **dict.fromkeys(("head", "face", "top", "nape"), evenly(self.head)),
-            **dict.fromkeys(("weapon", "shield"), evenly(self.gear)), "fist": evenly((1 + self.arm_width) / 2), "pet": evenly(1),
+            **dict.fromkeys(("weapon", "shield"), evenly(self.gear)), "fist": evenly(max(self.arm_width, (1 + self.arm_width) / 2)), "pet": evenly(1),
             "body": [(-62, -62 * self.trunk, shoulders, self.hunch), (-24, -24 * self.trunk, belly, self.back), (34, 34 + self.lift + self.hem, hem, 0)],
             "leg": [(-4, -4, self.leg_width, 0), (24, 24 + foot, self.leg_width, 0), (40, 40 + foot, (1 + self.leg_width) / 2, 0)],
             "arm": [(-10, -10 * self.arm_width, self.arm_width, 0), (36, 36 + hand, self.arm_width, 0)],
@@ -107,6 +108,11 @@ class Build:
             turn, right, up, *_ = changes.get(bone["name"], (0, 0, 0))
             x, y, turn = bone.get("x", 0) + right, bone.get("y", 0) + up, bone.get("rotation", 0) + turn
             px, py, pturn = places[bone.get("parent", "")]
+            if bone["name"] == "arm":  # cards cut off what is far from the face
+                room = (64 * self.head + self.hunch + self.neck[0] - x) / (36 * self.arms)
+                turn = max(turn, -math.degrees(math.asin(min(1, max(0.2, room)))))
+            elif bone["name"] == "weapon":
+                turn = Upright - pturn
             angle = math.radians(pturn)
             places[bone["name"]] = (px + x * math.cos(angle) + y * math.sin(angle), py - x * math.sin(angle) + y * math.cos(angle), pturn + turn)
         whole = ""
@@ -114,30 +120,29 @@ class Build:
             x, y, turn = places[bone]
             whole += self.part(names, f" move={x:.1f},{-y:.1f}" + (f" tilt={turn:g}" if turn else ""))
         x, y, _ = places["head"]
-        card = min(1.1, 235 / self.height(105), 1.35 / (1 + 0.22 * self.widths[0]))
         return "".join(self.sheet(sheet, ids) for sheet in SHEETS) + f"""who/{ids}/whole
 {whole}who/{ids}/bust
     part name=who/$1/whole move={(-x - 4) / self.head:.1f},{y / self.head + 52:.1f} zoom={1 / self.head:.2f}
-who/{ids}/card
-    part name=who/$1/whole move={-4 - (self.hunch + self.neck[0]) / 2:g},158 zoom={card:.2f}
 """
 
 
 BUILDS = {
-    "hero": Build("round", legs=(1.3, 1.05), trunk=1.12, widths=(1.2, 0.95, 1.05), arms=(1.12, 1.05), head=0.9, apart=2),
-    "giant": Build("square", legs=(2.1, 1.3), trunk=1.35, widths=(1.7, 1.05, 1.2), arms=(1.5, 1.5), head=0.85, gear=1.1, apart=8),
-    "brute": Build("square", legs=(0.95, 1.35), trunk=1.3, widths=(1.9, 1.15, 1.1), arms=(1.45, 1.8), head=0.8, gear=1.1, apart=8,
-                   neck=(4, -10), turns={"arm": 10, "offArm": 10}),
-    "round": Build("square", legs=(0.95, 1.3), trunk=1.2, widths=(1.2, 2.4, 1.5), arms=(1.05, 1.4), head=0.88, apart=4, hem=-10,
-                   turns={"arm": -4, "offArm": 44}),
-    "reed": Build("fine", legs=(1.9, 0.8), trunk=1.25, widths=(0.95, 0.7, 0.8), arms=(1.35, 0.8), head=0.84),
-    "bent": Build("fine", legs=(1.15, 0.85), trunk=1.15, widths=(1.25, 1.15, 0.95), arms=(1.25, 0.8), head=0.87, hunch=20, back=-12, neck=(24, -14),
-                  turns={"head": 8, "arm": 16, "offArm": -4}),
-    "slight": Build("round", legs=(2, 0.66), widths=(0.74, 0.6, 0.85), arms=(1.25, 0.7), head=0.87, turns={"legFar": -8, "legNear": 6}),
-    "queen": Build("fine", legs=(1.9, 0.8), trunk=1.05, widths=(0.85, 0.6, 1.7), arms=(1.15, 0.75), head=0.86, turns={"offArm": 14}),
-    "child": Build("round", legs=(0.7, 0.9), trunk=0.78, widths=(0.85, 0.95, 0.9), arms=(0.8, 0.9), head=0.95),
-    "rider": Build("square", legs=(1.35, 1.15), trunk=1.05, widths=(1.3, 1.05, 1.25), arms=(1.15, 1.25), head=0.87, apart=15,
+    "hero": Build("round", legs=(1.25, 1.05), trunk=1.1, widths=(1.18, 0.92, 1.05), arms=(1.12, 1.05), head=0.94, apart=2),
+    "giant": Build("square", legs=(1.75, 1.3), trunk=1.22, widths=(1.6, 0.95, 1.3), arms=(1.35, 1.4), head=0.94, gear=1.1, apart=7),
+    "brute": Build("square", legs=(0.95, 1.35), trunk=1.28, widths=(1.8, 1.1, 1.15), arms=(1.4, 1.7), head=0.86, gear=1.1, apart=8,
+                   neck=(4, -8), turns={"arm": 10, "offArm": 10}),
+    "stout": Build("square", legs=(0.9, 1.4), trunk=1.16, widths=(1.45, 1.6, 1.45), arms=(1.15, 1.45), head=0.92, apart=8, turns={"offArm": 14}),
+    "round": Build("square", legs=(0.95, 1.3), trunk=1.18, widths=(1.2, 2.4, 1.25), arms=(1.4, 1.3), head=0.92, apart=4, hem=-12,
+                   turns={"arm": -8, "offArm": 28}),
+    "reed": Build("fine", legs=(1.7, 0.85), trunk=1.22, widths=(0.95, 0.7, 0.75), arms=(1.25, 0.85), head=0.9),
+    "bent": Build("fine", legs=(1.15, 0.9), trunk=1.15, widths=(1.2, 1.15, 0.95), arms=(1.45, 0.85), head=0.92, hunch=16, back=-12, neck=(17, -10),
+                  turns={"arm": -6, "offArm": -4}),
+    "slight": Build("round", legs=(1.75, 0.8), trunk=1.04, widths=(0.8, 0.66, 0.95), arms=(1.2, 0.78), head=0.93,
+                    turns={"legFar": -12, "legNear": 4, "hip": -3, "head": 3}),
+    "queen": Build("fine", legs=(1.7, 0.8), trunk=1.04, widths=(0.85, 0.62, 1.7), arms=(1.15, 0.78), head=0.91, turns={"offArm": 14}),
+    "child": Build("round", legs=(0.7, 0.95), trunk=0.78, widths=(0.88, 0.95, 0.92), arms=(0.8, 0.95), head=0.98),
+    "rider": Build("square", legs=(1.3, 1.15), trunk=1.06, widths=(1.3, 1.05, 1.3), arms=(1.15, 1.25), head=0.92, apart=15,
                    turns={"legFar": -8, "legNear": 8, "offArm": 20}),
-    "titan": Build("square", legs=(1.45, 2.1), trunk=1.75, widths=(2.3, 1.35, 1.5), arms=(2, 2.1), head=0.68, gear=1.2, apart=14, neck=(4, -14),
+    "titan": Build("square", legs=(1.45, 1.9), trunk=1.6, widths=(2.2, 1.3, 1.5), arms=(1.8, 1.9), head=0.78, gear=1.2, apart=14, neck=(4, -14),
                    turns={"arm": 14, "offArm": 4}),
 }
