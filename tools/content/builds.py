@@ -53,7 +53,7 @@ class Build:
             "arm": (self.hunch + wide, self.rise), "offArm": (self.hunch - wide, self.rise),
             "weapon": (0, -36 * (self.arms - 1)), "shield": (0, -40 * (self.arms - 1)), "fxdummy_hand": (0, -44 * (self.arms - 1)),
             "fxdummy_behit": (0, self.rise / 2), "fxdummy_Head": (behind, self.height(105) - 211),
-            "trail": (behind + wide, self.lift + self.rise / 2), "pet": (-wide - spread, 0)
+            "trail": (behind + wide, self.lift + self.rise / 2), "pet": (min(0, 10 - wide - spread), 0)
         }
         bones = {bone: [self.turns.get(bone, 0), round(x, 1), round(y, 1)] for bone, (x, y) in places.items()}
         return {"ground": [0, 0, 0, round((max(self.widths) + 2) / 3, 2)], **bones}
@@ -70,7 +70,7 @@ class Build:
             **dict.fromkeys(("head", "face", "top", "nape"), evenly(self.head)),
             **dict.fromkeys(("weapon", "shield"), evenly(self.gear)), "fist": evenly(max(self.arm_width, (1 + self.arm_width) / 2)), "pet": evenly(1),
             "body": [(-62, -62 * self.trunk, shoulders, self.hunch), (-24, -24 * self.trunk, belly, self.back), (34, 34 + self.lift + self.hem, hem, 0)],
-            "leg": [(-4, -4, self.leg_width, 0), (24, 24 + foot, self.leg_width, 0), (40, 40 + foot, (1 + self.leg_width) / 2, 0)],
+            "leg": [(-4, -4, min(1, self.leg_width), 0), (24, 24 + foot, self.leg_width, 0), (40, 40 + foot, (1 + self.leg_width) / 2, 0)],
             "arm": [(-10, -10 * self.arm_width, self.arm_width, 0), (36, 36 + hand, self.arm_width, 0)],
             "cape": [(0, 0, across, 0), (70, 70, across, 0), (90, 90 + self.lift + self.rise, across, 0)]
         }
@@ -89,7 +89,8 @@ class Build:
         sides = [(width * reach, shift) for (_, _, width, shift), reach in zip(fit, BODY_REACHES if sheet == "body" else [1] * 3)]
         (top, new_top, *_), (bottom, new_bottom, *_) = fit[0], fit[-1]
         if sheet in ("body", "leg", "arm", "cape"):  # what lies beyond the fit's ends only moves
-            up, down = up + top - new_top, down - bottom + new_bottom
+            thicker = 10 * max(0, fit[1][2] - 1) if sheet in ("arm", "leg") else 0
+            up, down = up + top - new_top + thicker, down - bottom + new_bottom + thicker
         else:
             up, down = up * fit[0][2], down * fit[0][2]
         across = 2 * math.ceil(max(max(right * by + shift - x, left * by - shift + x) for by, shift in sides) + 1)
@@ -128,7 +129,7 @@ class Build:
 
 BUILDS = {
     "hero": Build("round", legs=(1.25, 1.05), trunk=1.1, widths=(1.18, 0.92, 1.05), arms=(1.12, 1.05), head=0.94, apart=2),
-    "giant": Build("square", legs=(1.75, 1.3), trunk=1.22, widths=(1.6, 0.95, 1.3), arms=(1.35, 1.4), head=0.94, gear=1.1, apart=7),
+    "giant": Build("square", legs=(1.75, 1.3), trunk=1.22, widths=(1.6, 0.95, 1.3), arms=(1.35, 1.4), head=0.94, gear=1.1, apart=3),
     "brute": Build("square", legs=(0.95, 1.35), trunk=1.28, widths=(1.8, 1.1, 1.15), arms=(1.4, 1.7), head=0.86, gear=1.1, apart=8,
                    neck=(4, -8), turns={"arm": 10, "offArm": 10}),
     "stout": Build("square", legs=(0.9, 1.4), trunk=1.16, widths=(1.45, 1.6, 1.45), arms=(1.15, 1.45), head=0.92, apart=8, turns={"offArm": 14}),
@@ -141,8 +142,8 @@ BUILDS = {
                     turns={"legFar": -12, "legNear": 4, "hip": -3, "head": 3}),
     "queen": Build("fine", legs=(1.7, 0.8), trunk=1.04, widths=(0.85, 0.62, 1.7), arms=(1.15, 0.78), head=0.91, turns={"offArm": 14}),
     "child": Build("round", legs=(0.7, 0.95), trunk=0.78, widths=(0.88, 0.95, 0.92), arms=(0.8, 0.95), head=0.98),
-    "rider": Build("square", legs=(1.3, 1.15), trunk=1.06, widths=(1.3, 1.05, 1.3), arms=(1.15, 1.25), head=0.92, apart=15,
-                   turns={"legFar": -8, "legNear": 8, "offArm": 20}),
-    "titan": Build("square", legs=(1.45, 1.9), trunk=1.6, widths=(2.2, 1.3, 1.5), arms=(1.8, 1.9), head=0.78, gear=1.2, apart=14, neck=(4, -14),
+    "rider": Build("square", legs=(1.3, 1.15), trunk=1.06, widths=(1.3, 1.05, 1.3), arms=(1.15, 1.25), head=0.92, apart=5,
+                   turns={"legFar": -15, "legNear": 14, "offArm": 20}),
+    "titan": Build("square", legs=(1.45, 1.9), trunk=1.6, widths=(2.2, 1.3, 1.5), arms=(1.8, 1.9), head=0.78, gear=1.2, apart=9, neck=(4, -14),
                    turns={"arm": 14, "offArm": 4}),
 }

@@ -79,7 +79,7 @@ def banner(name, height, place, colour, hero, thing, small):
     picture name=backdrop/{place} in=0,{height // 2 - 480},0,{height // 2 - 420}
     box across={colour}-25,{colour}@85,{colour}@15
     rays at=500,{middle} size=520 points=14 radial=#FFF@55,#FFF@0
-    part name=who/{hero}/whole at={592 - height // 20},{-height // 7} zoom={height / 205:.2f} mirror
+    part name=who/{hero}/bust at={589 - height // 20},{height * 0.62:.0f} zoom={height / 205:.2f} mirror
     picture name={thing} at={462 - (height - 170) // 6},{middle} size={size}
     picture name={small} at={508 - (height - 170) // 6},{height // 4} size={size * 2 // 5}
     box line=6,wood.deep

@@ -115,7 +115,7 @@ def avatar_tables():
                "idleHitFrame,idleRiseEffect,voiceClick,voiceDes,heroIcon,heroCard=hero/card/{avatarId},"
                "heroHandBook=hero/book/{avatarId},lordhead=hero/icon/{avatarId}")
     rows = [[
-        1, "citizen", "animation/pet/npc1/character_npc1", 125, 150, 150, 150, 1, 1, 4, 9, 0,
+        1, "citizen", "animation/pet/npc1/character_npc1", looks.bar_height(1), 150, 150, 150, 1, 1, 4, 9, 0,
         "audio/voice/1/kaisa-3.mp3", "audio/voice/1/kaisa-2.mp3", "hero/icon/1"
     ]]
     avatars = [(1, "animation/pet/npc1", "7CB85A")]

@@ -25,6 +25,17 @@ TEST(Ink, OutlinesLieAroundTheOrigin) {
         EXPECT_EQ(extentOf(layer), extent) << layer;
 }
 
+// The drawing is a circle of 9 around the origin, with an outline of 3.
+TEST(Ink, AFitBendsFormsAndKeepsTheWidthOfTheirOutlines) {
+    for (auto [fit, extent] : std::map<std::string, std::array<int, 4>>{
+             {"", {8, 8, 31, 31}},
+             {"fit=-20:-20:1.6,20:20:1.6", {3, 8, 36, 31}},           // only wider
+             {"fit=-20:-24:1:5,20:16:1:5", {13, 4, 36, 27}},          // only moved
+             {"fit=-9:-9:1,9:14:1", {8, 8, 31, 36}},                  // stretched downwards
+             {"fit=-20:-20:1.6,20:20:1.6 tilt=90", {8, 3, 31, 36}}})  // as the figure itself sees it
+        EXPECT_EQ(extentOf("part name=wear/fist/skin/dye.red " + fit), extent) << fit;
+}
+
 TEST(Ink, WhatIsDamagedIsLeftOut) {
     expectWarning("damaged outline");
     expectWarning("no recipe for part 'nothing'");

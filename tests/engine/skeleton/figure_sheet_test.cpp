@@ -66,6 +66,45 @@ TEST(FigureSheets, NoTwoPortraitsLookAlike) {
             EXPECT_TRUE(one <= other || difference(a, b) > 0.2f) << one << " and " << other << ": " << difference(a, b);
 }
 
+Pixels painted(const std::string& recipe) {
+    auto found = findRecipe(recipe);
+    return found ? paintRecipe(*found, sizeOf(*found), 1) : Pixels();
+}
+
+// Builds widen drawings, and the sheets that hold them have to grow along.
+TEST(FigureSheets, NothingIsCutOffAtASheetsEdge) {
+    constexpr std::uint32_t Faint = 40;  // a glow may fade out there
+    for (auto& avatar : qnHeroAvatarTable)
+        for (auto sheet : {"arm", "leg", "body", "head", "top", "nape", "cape", "weapon", "shield"}) {
+            const Pixels pixels = painted(format("sheet/%s/%d", sheet, avatar.avatarId));
+            std::uint32_t strongest = 0;
+            for (int y = 0; y < pixels.height; ++y)
+                for (int x = 0; x < pixels.width; ++x)
+                    if (x == 0 || y == 0 || x == pixels.width - 1 || y == pixels.height - 1)
+                        strongest = std::max(strongest, pixels.row(y)[x] >> 24);
+            EXPECT_LT(strongest, Faint) << sheet << " of " << avatar.name << " " << avatar.avatarId;
+        }
+}
+
+// A health bar rests on the tip of what a figure wears on its head.
+TEST(FigureSheets, HeightsInTheTableAreTheDrawnOnes) {
+    constexpr int Across = 300, Up = 500, BelowBar = 6;
+    for (auto& avatar : qnHeroAvatarTable) {
+        if (!findRecipe(format("who/%d/head", avatar.avatarId))) continue;  // animals hold their heads as they like
+        auto recipe = readRecipes(format("test %dx%d\n    part name=who/%d/whole at=%d,20", Across, Up, avatar.avatarId,
+                                         Across / 2),
+                                  "test.txt")
+                          .front();
+        const Pixels pixels = paintRecipe(recipe, sizeOf(recipe), 1);
+        int top = 0;
+        while (std::ranges::none_of(std::span(pixels.row(top) + Across / 2 - 70, 110),
+                                    [](auto pixel) { return pixel >> 24 > 128; }))
+            ++top;
+        const float height = (Up - 20 - top) * 0.6f * findFigure(avatar.bone)->scale;
+        EXPECT_NEAR(avatar.hudOffsetY + BelowBar, height, 0.06f * height) << avatar.name << " " << avatar.avatarId;
+    }
+}
+
 TEST(FigureSheets, EverybodyStandsInLine) {
     FigureSheet sheet(10, 7, {200, 260});
     for (auto& avatar : qnHeroAvatarTable) {
