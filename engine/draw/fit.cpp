@@ -45,19 +45,22 @@ void Fit::bend(cairo_t* cr, Outlines& outlines) const {
         cairo_new_path(cr);
         Point pen, start;
         auto curveTo = [&](Point a, Point b, Point to) {
-            constexpr int Pieces = 4;  // short ones follow the bends between their ends
-            for (int i = 1; i <= Pieces; ++i) {
-                // Cuts off the first piece; what is left then starts at its end.
-                const float part = 1.f / (Pieces - i + 1);
-                auto between = [part](Point p, Point q) { return p + (q - p) * part; };
-                const Point p = between(pen, a), m = between(a, b), r = between(b, to);
-                const Point q = between(p, m), n = between(m, r), cut = between(q, n);
-                const Point p2 = bent(p), q2 = bent(q), cut2 = bent(cut);
-                cairo_curve_to(cr, p2.x, p2.y, q2.x, q2.y, cut2.x, cut2.y);
-                pen = cut;
-                a = n;
-                b = r;
+            constexpr int Pieces = 4;  // since only the ends and handles of each are moved
+            auto place = [&](float t) {
+                const float s = 1 - t;
+                return pen * (s * s * s) + a * (3 * s * s * t) + b * (3 * s * t * t) + to * (t * t * t);
+            };
+            auto handle = [&](float t) {
+                const float s = 1 - t;
+                return ((a - pen) * (s * s) + (b - a) * (2 * s * t) + (to - b) * (t * t)) * (1.f / Pieces);
+            };
+            for (int i = 0; i < Pieces; ++i) {
+                const float start = float(i) / Pieces, end = float(i + 1) / Pieces;
+                const Point p = bent(place(start) + handle(start)), q = bent(place(end) - handle(end));
+                const Point r = bent(place(end));
+                cairo_curve_to(cr, p.x, p.y, q.x, q.y, r.x, r.y);
             }
+            pen = to;
         };
         auto lineTo = [&](Point to) { curveTo(pen + (to - pen) * (1 / 3.f), pen + (to - pen) * (2 / 3.f), to); };
         const cairo_path_t& path = *outline.path;
