@@ -15,8 +15,9 @@ struct FigureRow {
     bool catchAll = false;    // for anything that no earlier row matches
     FIELDS(FigureRow, names, skeleton, scale, build, looks, catchAll)
 };
-using Build =
-    std::map<std::string, std::vector<float>>;  // bone → how it rests: turn, x, y, added to the skeleton's own; scale
+// Bone → how it rests: turn, x, y, added to the skeleton's own. Then factors, 1 if left out: its width, and how far
+// animations turn it.
+using Build = std::map<std::string, std::vector<float>>;
 struct FigureTable {
     std::vector<FigureRow> figures;
     std::map<std::string, Build> builds;
@@ -95,20 +96,31 @@ SkeletonDataRef builtSkeleton(const std::string& name, const std::string& build)
     SkeletonDataRef& built = skeletons[name + " " + build];
     if (built) return built;
     auto data = std::make_shared<SkeletonData>(*ownSkeleton(name));
-    for (auto& bone : data->bones) {
-        auto change = changes->second.find(bone.name);
+    std::vector<float> turns(data->bones.size(), 1);
+    for (std::size_t i = 0; i < data->bones.size(); ++i) {
+        auto change = changes->second.find(data->bones[i].name);
         if (change == changes->second.end() || change->second.size() < 3) continue;
-        bone.rest.rotation += change->second[0];
-        bone.rest.x += change->second[1];
-        bone.rest.y += change->second[2];
-        if (change->second.size() > 3) bone.rest.scaleX *= change->second[3];
+        BonePose& rest = data->bones[i].rest;
+        rest.rotation += change->second[0];
+        rest.x += change->second[1];
+        rest.y += change->second[2];
+        if (change->second.size() > 3) rest.scaleX *= change->second[3];
+        if (change->second.size() > 4) turns[i] = change->second[4];
     }
     // What this build does in its own way: "idle giant" plays whenever a giant is told to "idle".
+    for (auto& animation : data->animations) {
+        auto own = std::ranges::find(data->animations, animation.name + " " + build, &SkeletonData::Animation::name);
+        if (own == data->animations.end()) continue;
+        animation.duration = own->duration;
+        animation.lines = own->lines;
+        animation.events = own->events;
+    }
     for (auto& animation : data->animations)
-        if (auto own = ownSkeleton(name)->find(animation.name + " " + build)) {
-            animation.duration = own->duration;
-            animation.lines = own->lines;
-            animation.events = own->events;
+        for (auto& line : animation.lines) {
+            if (line.channel != SkeletonData::Rotate || turns[line.target] == 1) continue;
+            auto keys = *line.keys;
+            for (auto& key : keys) key.value[0] *= turns[line.target];
+            line.keys = std::make_shared<const std::vector<SkeletonData::Key>>(std::move(keys));
         }
     return built = data;
 }

@@ -52,7 +52,7 @@ class Build:
         self.lift, self.rise = 40 * (self.legs - 1), 62 * (trunk - 1)  # of the hip; of the shoulders above it
 
     def bones(self):
-        """{bone: turn, right, up, scale}, which change the skeleton's own"""
+        """{bone: turn, right, up, width, how far animations turn it}, which change the skeleton's own"""
         wide, spread = 28 * (self.widths[0] - 1), 13 * (self.widths[2] - 1) + self.apart
         behind = 14 * (max(self.widths) - 1)  # figures fall and sway about their heels
         places = {
@@ -65,6 +65,8 @@ class Build:
             "trail": (behind + wide, self.lift + self.rise / 2), "pet": (min(0, 10 - wide - spread), 0)
         }
         bones = {bone: [self.turns.get(bone, 0), round(x, 1), round(y, 1)] for bone, (x, y) in places.items()}
+        for leg in ("legFar", "legNear"):  # long legs make the same steps at smaller angles, or skirts couldn't hide them
+            bones[leg] += [1, round(min(1, 1 / self.legs), 2)]
         return {"ground": [0, 0, 0, round((max(self.widths) + 2) / 3, 2)], **bones}
 
     def height(self, above_neck):

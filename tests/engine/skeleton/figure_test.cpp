@@ -108,6 +108,24 @@ TEST(Figure, EveryHeroCanDoWhatBattlesAsk) {
     }
 }
 
+TEST(Figure, BuildsChangeHowFiguresStandAndMove) {
+    Skeleton child(findFigure("animation/hero/character_hasideluba/x")),
+        giant(findFigure("animation/hero/character_lvbu/x"));
+    EXPECT_GT(giant.bone("fxdummy_Head")->position.y, child.bone("fxdummy_Head")->position.y * 1.3f);
+    EXPECT_EQ(giant.duration("idle"), giant.duration("idle giant"));  // instead of what others do
+    EXPECT_NE(giant.duration("idle"), giant.duration("idle child"));
+    EXPECT_EQ(giant.duration("idle_attack"), child.duration("idle_attack"));
+
+    auto swing = [](Skeleton& hero) {
+        const float resting = hero.bone("legFar")->rotation;
+        hero.play("thrust");
+        hero.advance(0.3f);  // the lunge
+        return std::abs(hero.bone("legFar")->rotation - resting);
+    };
+    EXPECT_GT(swing(giant), 15);
+    EXPECT_LT(swing(giant), swing(child) * 0.7f);  // as long legs would leave a skirt
+}
+
 TEST(Animation, PlayOnceFallsBackToIdle) {
     qnUIAnimation node;
     EXPECT_EQ(node.playAnimationOnce("show", "idle").second, 0);  // nothing is shown yet
