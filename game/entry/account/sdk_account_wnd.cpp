@@ -13,7 +13,7 @@
 #include "protocol/channel.h"
 #include "protocol/directory.h"
 
-static bool wantsToBeGuest = false;  // and has chosen no other way in since
+static bool wantsToBeGuest = false;  // and has neither become one nor chosen another way in since
 
 void showChannels(const Panel& panel, std::function<void(const char*)> chosen) {
     panel.show("apple", getTargetPlatform() == "ios");
@@ -91,7 +91,7 @@ void showChangeAccount() {
 void showAccountDelWnd() { openWnd<tzAccountDelWnd>(); }
 
 ON_ACK(US_User_VisitorInit, [](auto& ack) {
-    if (!wantsToBeGuest) return;
+    if (!std::exchange(wantsToBeGuest, false)) return;
     setLoginUserData(ack.Token, ack.AccountId, "visitor");
     setLoginState(true);
 })

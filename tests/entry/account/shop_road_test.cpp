@@ -41,6 +41,13 @@ struct Phone : Game {
         }
         if (account != std::string("guest")) answer();
     }
+    void waitInVainAsAGuest() {  // until the choice is open again; the answer comes two and a half seconds later
+        server().faults.next("US_User_VisitorInit", Fault::Late, 19);
+        logIn("guest");
+        run(15.6);
+        tap("enter");
+        run(1);
+    }
     void start(const char* account) {
         logIn(account);
         play();
@@ -303,22 +310,20 @@ TEST(ShopRoad, AChangeOfAccountNeverLeadsIntoTheLastOnesGame) {
 
 TEST(ShopRoad, WhoeverHasWaitedInVainAsAGuestMayChooseAnAccount) {
     Phone phone("googleplay");
-    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLimmitPopWnd"; }));
-    phone.run(0.5);
-    phone.tap("req");
-    phone.answer();
-    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnAccountSdkPop"; }));
-    phone.run(0.5);
-    phone.server().faults.next("US_User_VisitorInit", Fault::Late, 19);
-    phone.tap("guest");
-    phone.run(15.6);
-    phone.tap("enter");
-    phone.run(1);
+    phone.waitInVainAsAGuest();
     phone.tap("google");
     phone.run(5);  // the guest's login is answered while the shop's dialog is open
     phone.answer();
     phone.play();
     EXPECT_FALSE(qnChannelUtil::isVisitorAccount());
+}
+
+TEST(ShopRoad, WhoeverHasAskedTwiceToBeAGuestIsOneOfTheTwo) {
+    Phone phone("googleplay");
+    phone.waitInVainAsAGuest();
+    phone.server().faults.next("US_User_Login", Fault::Late, 4);  // the first guest arrives before that of the second
+    phone.tap("guest");
+    phone.play();
 }
 
 TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByTheirToken) {
