@@ -31,7 +31,7 @@ BOSS_MELEE = (900010, 900011, 900012, 900030, 900031, 900032, 900130, 900131, 90
 BOSS_GREAT_BLOWS = (900011, 900031, 900133)  # only their hit shows on the target
 BOSS_MAGICIANS = (90002, 90012)
 BOSS_SWEEPS = (900011, 900012, 900014, 900021, 900022, 900024, 900033, 900034, 900111, 900121, 900131)  # hit many heroes
-BOSS_VOLLEYS = (900110, )  # hit one hero many times
+BOSS_VOLLEYS = (900021, 900022, 900024, 900110, 900111, 900121, 900131)  # can hit the same hero several times
 LEARNED_HEALING = (103, 208, 210, 502, 503, 510)
 RUNE_AURA, CAGE = 9001401, 4030033  # the two effects that last
 
@@ -147,7 +147,7 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
 def boss_skill(id, name, picture, type, ratio, cd, element, text):
     id = int(id)
     tags = [MAGIC if id // 10 in BOSS_MAGICIANS else PHYSICAL, NEAR if id in BOSS_MELEE else DISTANT, PASSIVE if type == "4" else ACTIVE]
-    tags += [MANY_HITS] * (id in BOSS_SWEEPS + BOSS_VOLLEYS) + [MANY_TARGETS] * (id in BOSS_SWEEPS)
+    tags += [MANY_HITS] * (id in BOSS_VOLLEYS) + [MANY_TARGETS] * (id in BOSS_SWEEPS)
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=6, sortIndex=200,
           icon=f"skill/{element}/{picture}", tag=sorted(tags),
           buffList=[int(buff) for buff in re.findall(r"\{(\d+)\}", text)],
