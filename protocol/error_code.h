@@ -18,6 +18,7 @@ struct EErrorCode {
                          FightRefused = 31043, InUse = 31045, Locked = 31047, PlayerNotFound = 31049,
                          CodeInvalid = 31069, CodeUsed = 31071, QueuesBusy = 31075, PlaceTaken = 31079,
                          PayNotConfirmed = 31083, ArtifactLevelTooLow = 31087, PaidByAnother = 31089;
+    static constexpr int FriendsFull = 31053, OthersFriendsFull = 31055, AreFriends = 31093;
     static constexpr int NotInLegion = 31057, InLegion = 31059, LegionFull = 31061, LegionGone = 31063,
                          OfficeTooLow = 31065, JoinCooling = 31067;
 

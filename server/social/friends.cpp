@@ -78,13 +78,13 @@ bool applyTo(Player& asked, Player& applicant) {
 
 static void needToApply(const Player& player) {
     needFunction(player, EFuncType::Friends);
-    need(hasRoom(player), EErrorCode::LimitReached);
+    need(hasRoom(player), EErrorCode::FriendsFull);
 }
 
 SERVE(GS_Friends_Apply) {
     needToApply(player);
-    need(!holds(player.read(FriendsList), req.PlayerId), EErrorCode::OwnedAlready);
-    need(applyTo(needOther(player, req.PlayerId), player), EErrorCode::LimitReached);
+    need(!holds(player.read(FriendsList), req.PlayerId), EErrorCode::AreFriends);
+    need(applyTo(needOther(player, req.PlayerId), player), EErrorCode::OthersFriendsFull);
 }
 
 SERVE(GS_Friends_ApplyBatch) {
@@ -118,12 +118,13 @@ TIME_PASSES(friends) {
 
 SERVE(GS_Friends_ApplyPass) {
     need(holds(player.read(FriendsApplyList), req.PlayerId), EErrorCode::Expired);
-    need(accept(player, needOther(player, req.PlayerId)), EErrorCode::LimitReached);
+    need(hasRoom(player), EErrorCode::FriendsFull);
+    need(accept(player, needOther(player, req.PlayerId)), EErrorCode::OthersFriendsFull);
     ack.FriendsDetail = player.read(FriendsList).back();
 }
 
 SERVE(GS_Friends_ApplyPassAll) {
-    need(hasRoom(player), EErrorCode::LimitReached);
+    need(hasRoom(player), EErrorCode::FriendsFull);
     for (auto& request : Friends(player.read(FriendsApplyList))) accept(player, needOther(player, request.id()));
     ack = {player.read(FriendsApplyList), fresh(player, FriendsList)};
 }

@@ -142,14 +142,15 @@ TEST(Friendship, AFriendWhoComesBackIsAnnounced) {
 TEST(Friendship, TheServerKeepsItsCaps) {
     TestClock clock;
     TestPlayer player(Rich);
+    EXPECT_EQ(refusal(player, GS_Friends_Apply_Req{{inventedId(121)}}), EErrorCode::AreFriends);
     GS_Friends_ApplyBatch_Req batch;
     for (std::size_t place = 1; place <= MAX_FRIENTS_NUM; ++place) batch.IdList.push_back(inventedId(int(place)));
     EXPECT_EQ(refusal(player, batch), 0);
     clock.advance(Minute);
     player.world().transact([&] { passTime(player); });
     EXPECT_EQ(player.read(g_GameData::FriendsList).size(), MAX_FRIENTS_NUM);
-    EXPECT_EQ(refusal(player, GS_Friends_Apply_Req{{inventedId(99)}}), EErrorCode::LimitReached);
-    EXPECT_EQ(refusal(player, GS_Friends_ApplyPass_Req{{inventedId(903)}}), EErrorCode::LimitReached);
+    EXPECT_EQ(refusal(player, GS_Friends_Apply_Req{{inventedId(99)}}), EErrorCode::FriendsFull);
+    EXPECT_EQ(refusal(player, GS_Friends_ApplyPass_Req{{inventedId(903)}}), EErrorCode::FriendsFull);
     EXPECT_EQ(ask<GS_Friends_ActionAll_Ack>(player, GS_Friends_ActionAll_Req{}).FriendsInfo.GainCount,
               MAX_FRIENTS_ACTION);
     EXPECT_NE(refusal(player, GS_Friends_ActionGive_Req{{inventedId(1)}}), 0) << "once a day";
