@@ -71,6 +71,7 @@ void writeLog(Guild& guild, int label, const Player& who, std::vector<std::strin
               std::int64_t time = serverTime());
 void addActivity(Guild& guild, const Player& who, int points);
 void donate(Guild& guild, Player& who, int money, std::int64_t time = serverTime());
+bool isDishServed(std::int64_t time);
 void dine(Guild& guild, const Player& who, bool paid, std::int64_t time = serverTime());
 void hitBoss(Guild& guild, const Player& who, std::int64_t hurt, int label, std::int64_t time = serverTime());
 

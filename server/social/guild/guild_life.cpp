@@ -26,7 +26,7 @@ static void doSomething(Guild& guild, Player& member, std::int64_t time) {
     const bool hasBoss = guild.LegionBaseInfo.Level >= qnLegionUnlockTable[ElegionFuncType::Boss].legionLvl;
     const int deed = random(hasBoss ? 1 : Fights + 1, 100);
     if (deed <= Fights) fight(guild, member, time);
-    else if (deed <= Feasts) dine(guild, member, deed > Meals, time);
+    else if (deed <= Feasts && isDishServed(time)) dine(guild, member, deed > Meals, time);
     else donate(guild, member, deed <= Diamonds ? EMoneyType::Diamond : EMoneyType::Gold, time);
 }
 

@@ -9,8 +9,9 @@
 
 constexpr int DonationActivity = 20, DishActivity = 10, RollActivity = 5;
 
+constexpr std::pair<int, int> DishHours[] = {{5, 10}, {11, 16}, {17, 23}};
+
 NEW_DAY(guild) {
-    constexpr std::pair<int, int> DishHours[] = {{5, 10}, {11, 16}, {17, 23}};
     auto& own = player[g_GameData::LegionInfo];
     own.Donate.DailyCount = own.RollingInfo.RollingCount = 0;
     own.DinnerList.clear();
@@ -89,6 +90,11 @@ SERVE(GS_LegionAux_DonateTarget) {
 }
 
 // ---- The party
+
+bool isDishServed(std::int64_t time) {
+    const std::int64_t hour = (time - dayAt(time).start) / Hour;
+    return std::ranges::any_of(DishHours, [=](auto& dish) { return hour >= dish.first && hour < dish.second; });
+}
 
 void dine(Guild& guild, const Player& who, bool paid, std::int64_t time) {
     addActivity(guild, who, DishActivity);

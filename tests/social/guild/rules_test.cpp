@@ -96,6 +96,10 @@ TEST_F(GuildRules, ABusyMemberRisesToLeaderWithinAWeekAmongMembersWhoLive) {
     EXPECT_EQ(offices, (std::set{Office::Member, Office::Adviser, Office::Leader}));
     EXPECT_GT(guild().LegionBossInfo.BossId, firstBoss);
     EXPECT_TRUE(std::ranges::is_sorted(guild().log, std::greater(), &LegionLog::LogTm));
+    for (const LegionLog& line : guild().log)
+        if (line.Content.Label == ELegionLog::Guest) {
+            EXPECT_GE(line.LogTm, dayAt(line.LogTm).start + 5 * Hour) << "nobody is served at night";
+        }
 }
 
 TEST_F(GuildRules, ABossResultCountsOnceAndOnlyAsFarAsItIsProven) {
