@@ -47,7 +47,7 @@ static const char* const guildTalk[] = {
 };
 static const char* const replies[] = {
     "Hi! Good to hear from you",
-    "Sure, add me as a friend",
+    "See you in the arena",
     "Ha, I was about to ask you the same",
     "I'm in the tower, talk later!",
     "Your squad looks strong",
