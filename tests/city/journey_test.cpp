@@ -103,6 +103,20 @@ TEST(MainScreen, ANewPlayerLearnsWhatOpensTheArena) {
     game.shot("7_locked");
 }
 
+TEST(MainScreen, ALevelReachedInAnotherWindowOpensEntries) {
+    Game game;
+    enterUntaught(game);
+    game.run(0.5);
+    ASSERT_FALSE(game.shown("voucher"));
+    game.tap("hero");
+    game.run(0.5);
+    for (int levels : {EMoneyType::RoleExp, EMoneyType::VipExp}) game.player().give(EResourceType::Money, levels, 5000);
+    game.run(2);
+    game.closeWindows();
+    game.run(0.1);
+    EXPECT_TRUE(game.shown("voucher"));
+}
+
 TEST(MainScreen, EachNewFunctionIsAwardedOnce) {
     Game game({.start = Start::InGame});
     ASSERT_TRUE(game.until([&] { return game.top() == "tzSubjectWnd"; }));

@@ -93,8 +93,6 @@ public:
         map->refreshCityHero();
         marks->onShow();
         send(GS_Intro_HeroDescribe_Req{}, Quiet{});  // for the red points of stories
-        show("voucher", g_Self::getVipLevel() >= kVipBaseTable->voucherShop.vipOpen);
-        show("newFunction", g_Self::kNewFunctions->getNextFunction());
         refreshEvents();
         setUIVisible(true);
         offerSeasonHeroes();
@@ -103,12 +101,15 @@ public:
             send(GL_Game_LoginOut_Req{});
     }
     void onRestoreRender() override {
-        map->mapNodeMgr.initNodes();  // a chapter may have been won, or another flag chosen
+        map->mapNodeMgr.initNodes();         // a chapter may have been won, or another flag chosen
+        setUIVisible(part("head").visible);  // a new level may open entries
         if (g_MusicState) g_MusicState->randomCityMusic();
     }
     void setUIVisible(bool visible) {
         for (auto id : {"top", "head", "money"}) show(id, visible);
         for (auto id : {"left", "right"}) show(id, visible && g_Self::getLevel() >= AllFeatures);
+        show("voucher", g_Self::getVipLevel() >= kVipBaseTable->voucherShop.vipOpen);
+        show("newFunction", g_Self::kNewFunctions->getNextFunction());
     }
 
 private:
