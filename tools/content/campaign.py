@@ -2,7 +2,7 @@
 import math
 
 from chapter_pictures import LANDS, chapter_pictures
-from roster import HEROES
+from squads import ANSWERED, LED, NEWCOMERS, USUAL, people, pick, squad
 from things import *
 from writer import settings, table
 
@@ -17,7 +17,6 @@ COUNTRY = [
     "luoma", "xila", "zhongguo", "bosi", "gaolu", "rierman", "jiataiji", "aiji", "riben", "chaoxian", "xiongnu",
     "yindu", "masage", "anxi", "yashu"
 ]
-WEST_TO_EAST = [6, 5, 1, 2, 7, 8, 15, 4, 14, 13, 12, 11, 3, 10, 9]
 MAPS = [
     208, 221, 220, 206, 202, 224, 217, 214, 201, 203, 204, 205, 207, 209, 210, 211, 212, 213, 215, 216, 218, 219, 222,
     223
@@ -25,17 +24,6 @@ MAPS = [
 FIELDS = {  # by the light of a chapter's map: scenes for its first, middle and last three levels
     "day": (1, 8, 4), "desert": (11, 11, 104), "autumn": (5, 13, 7), "snow": (9, 9, 14), "jungle": (3, 3, 13)
 }
-
-SOLDIERS = [hero for hero in HEROES if hero.rarity == 1]
-CAPTAINS = sorted((hero for hero in HEROES if hero.rarity > 1), key=lambda hero: hero.rarity)
-
-
-def people(country, captains=False):
-    """All soldiers or captains, starting with this country's and its neighbours'."""
-    own = CAPTAINS if captains else SOLDIERS
-    here = WEST_TO_EAST.index(country)
-    return sorted(own, key=lambda hero: (abs(WEST_TO_EAST.index(hero.country) - here), hero.rarity))
-
 
 def friend(chapter, country):
     """The hero whose fragments the chapter gives: a greater one in later chapters."""
@@ -61,18 +49,6 @@ def role_exp(chapter):
     return 10 + chapter + 2 * max(chapter - 20, 0)
 
 
-def line_up(number, country, seed, boss=0):
-    """Puts sturdy heroes in front: slots 1 to 3."""
-    soldiers, captains = people(country)[:8], people(country, True)[:6]
-    places, slots = [2, 5, 1, 4, 3, 6][:number], [0] * 6
-    for n, place in enumerate(places):
-        fit = [hero for hero in soldiers if (hero.type == 3) == (place < 4)] or soldiers
-        slots[place - 1] = 10000 + fit[(seed + n) % len(fit)].id
-    if boss:
-        slots[boss - 1] = 20000 + captains[seed % len(captains)].id
-    return slots
-
-
 def chapters():
     table(
         "force/tz_forceCsv", "id,roleLvl,sceneId,awardStar,desc_stId,desc_funId,icon,awardList,"
@@ -90,9 +66,7 @@ def chapters():
         for index in range(1, 10):
             id, big = chapter * 1000 + index, index % 3 == 0
             waves = 1 if index < 9 else 2 if chapter <= 20 else 3
-            seed = chapter * 9 + index
-            for wave in range(1, waves + 1):
-                fights.append(fight(chapter, index, wave, country, seed + wave, big and wave == waves))
+            fights += [fight(chapter, index, wave, country, big and wave == waves) for wave in range(1, waves + 1)]
             hero_exp = 100 if chapter == 1 else 60 + 8 * chapter
             # level 3 by the second boss, and 5 by the first defeat, so that there is much to raise (see LESSON)
             soon = {1: 15 if index <= 5 else 0, 2: 26 if index <= 4 else 0}.get(chapter)
@@ -145,7 +119,13 @@ FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
     101041: (0, 11591, 11491, 11591, 11192, 11091, 11192), 101051: (0, 11591, 0, 11491, 11091, 0, 11091),
     101061: (5, 0, 11491, 0, 11192, 11791, 11192), 101071: (0, 11591, 11491, 11591, 0, 0, 11791),
     101081: (0, 11591, 11491, 11591, 11192, 0, 11091), 101091: (0, 11591, 0, 11591, 11192, 0, 11192),
-    101092: (5, 11591, 0, 11491, 0, 21701, 11791)
+    101092: (5, 11591, 0, 11491, 0, 21701, 11791),
+    # Chapter 2, where beginners meet their first defeat
+    102011: (0, 11491, 11092, 0, 11091, 11191, 0), 102021: (0, 11591, 11092, 0, 11791, 11192, 0),
+    102031: (5, 11092, 11491, 0, 11191, 21602, 0), 102041: (0, 11092, 11591, 11591, 11192, 11791, 0),
+    102051: (0, 11491, 11092, 11092, 11091, 11191, 0), 102061: (2, 11591, 21701, 11092, 11791, 11192, 0),
+    102071: (0, 11092, 11491, 11491, 11191, 11091, 0), 102081: (0, 11092, 11591, 11591, 11192, 11791, 11791),
+    102091: (0, 11491, 11092, 11092, 11091, 11191, 11191), 102092: (2, 11591, 21603, 11092, 11791, 11192, 11192)
 }
 
 
@@ -181,18 +161,23 @@ def with_artifacts(strength, role):
     return strength * (1 + min(max(role - 57, 0), 10) / 10)
 
 
-def fight(chapter, index, wave, country, seed, boss):
+def fight(chapter, index, wave, country, big):
     id = 100000 + chapter * 1000 + index * 10 + wave
     if chapter == 1:
         place, *slots = FIRST_FIGHTS[id]
         return [id, place, 2 if place else 1, 1, FEEBLE.get(id, round(0.4 + 0.035 * (index - 1), 2)), slots]
-    strength = round(min(0.7 + 0.01 * chapter + 0.02 * index, 1.3) * harder(chapter, index), 2)
+    strength = min(0.7 + 0.01 * chapter + 0.02 * index, 1.3) * harder(chapter, index)
     level, strength = LESSON.get(id, (role_level(chapter, index / 9), strength))
-    place = (2 if seed % 2 else 5) if boss else 0
-    return [
-        id, place, level + 1 if boss else level, level, strength,
-        line_up(6 if chapter > 2 else 4 + index // 4, country, seed, place)
-    ]
+    if id in FIRST_FIGHTS:
+        place, *slots = FIRST_FIGHTS[id]
+    else:
+        turn = chapter * 36 + index + wave  # so that no squad comes again soon
+        ideas = LED if big else [NEWCOMERS] if index == 1 and chapter <= 10 else USUAL
+        if index == 8:
+            turn, ideas, strength = chapter, ANSWERED, strength * (1.45 if chapter < 15 else 2)
+        place, slots, share = squad(pick(ideas, chapter, country, turn), chapter, country, turn)
+        strength *= share
+    return [id, place, level + 1 if place else level, level, round(strength, 2), slots]
 
 
 def stages():
@@ -312,10 +297,13 @@ def world():
                 [(MONEY, GOLD, 400 * n), (MONEY, HERO_EXP, 200 * n),
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
-            boss = 5 if k == 5 else 0
             strength = (1 + 0.05 * k) * (1 + 0.35 * min(n, 10) + 0.22 * max(n - 10, 0))  # the last need stars and gems
-            fights.append(
-                [line, boss, level + 2 if boss else level, level, round(with_artifacts(strength, level), 2), line_up(6, country, n + k, boss)])
+            ideas = LED if k == 5 else USUAL
+            boss, slots, share = squad(pick(ideas, n + 9, country, 5 * n + k), n + 9, country, 5 * n + k)
+            fights.append([
+                line, boss, level + 2 if boss else level, level,
+                round(with_artifacts(strength * share, level), 2), slots
+            ])
     table("world/tz_dungeonChapterCsv",
           "id,roleLvl,bigMapId,quality,damageShow,icon,site,field,tree,awardList,outRes,idleEnemy", chapters)
     table("world/tz_dungeonLevelCsv", "id,chapterId,index,sceneId,talkId,heroSet,awardList", levels)

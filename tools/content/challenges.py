@@ -1,6 +1,7 @@
 """Tower, trials, bosses, expeditions, contests and guilds."""
-from campaign import COUNTRY, ROAD, line_up, people, with_artifacts
+from campaign import COUNTRY, ROAD, with_artifacts
 from resources import SERVER_POOLS
+from squads import LED, USUAL, people, pick, squad
 from things import *
 from writer import settings, table, texts
 
@@ -13,16 +14,21 @@ ORE, PICKAXE, DRILL, BOMB = range(10002, 10006)
 LINE_UP = "id,boss,lv,diff,p"
 
 
-def guards(id, seed, level, diff, number=6, boss=0):
-    """A row of enemies; each seed picks another country."""
-    return [id, boss, round(level), round(diff, 2), line_up(number, seed % len(COUNTRY) + 1, seed, boss)]
+def guards(id, seed, level, diff, number=6, boss=False):
+    """A row of enemies; each seed picks another idea and another country."""
+    country, chapter = seed * 4 % len(COUNTRY) + 1, 10 + seed % 10
+    boss, slots, share = squad(pick(LED if boss else USUAL, chapter, country, seed), chapter, country, seed)
+    some = [n for n in (5, 2, 3, 0, 4, 1) if slots[n] and n != boss - 1]  # the last to leave comes last
+    for n in some[:max(6 - slots.count(0) - number, 0)]:
+        slots[n] = 0
+    return [id, boss, round(level), round(diff * share, 2), slots]
 
 
 def tower():
     settings("pata/tz_pataBaseJson", {"combat": {"buyCost": 30, "dailyNum": 10}})
     table("pata/tz_pataNpcCsv", LINE_UP,
           [guards(n, n, min(8 + 0.4 * n, 85), with_artifacts(0.8 + 0.2 * min(max(n - 9, 0), 50) + 0.15 * max(n - 141, 0), n / 3 + 10),
-                  boss=2 if n % 2 else 5) for n in range(1, 201)])
+                  boss=True) for n in range(1, 201)])
     table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox", [[
         n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n),
             money(GOLD, 100 * n)], [] if n % 5 else [
@@ -55,7 +61,7 @@ def trials():
         }
         for kind, (rounds, waves, diff, award) in kinds.items():
             ids = [kind * 1000 + n * 10 + wave for wave in range(1, waves + 1)]
-            fights += [guards(id, id, level, diff, min(3 + n, 6), 5 if kind == 4 else 0) for id in ids]
+            fights += [guards(id, len(fights) + wave, level, diff, min(3 + n, 6), kind == 4) for wave, id in enumerate(ids)]
             levels.append([kind, n, rounds, 0 if waves else round(diff, 2), ids, [award]])
     table("trial/tz_trialLevelCsv", "type,level,rounds,mirror,npcList,awardList", levels)
     table("trial/tz_trialNpcCsv", LINE_UP, fights)
@@ -94,7 +100,7 @@ def expedition():
              {"combat": {"buyCost": 30, "dailyNum": 10},
               "clue": {"cost": [0, 2000, 4000, 5000, 10000, 10000, 10000, 10000]}})
     table("bgz/tz_bgzNpcCsv", LINE_UP,
-          [guards(step * 10 + road, step * 3 + road, 14 + step / 4, 0.8 + 0.03 * step, boss=5 if step == 8 else 0)
+          [guards(step * 10 + road, step * 3 + road, 14 + step / 4, 0.8 + 0.03 * step, boss=step == 8)
            for step in range(1, 9) for road in (1, 2, 3)])
     table("bgz/tz_bgzBoxCsv", "type,inLvl,weight,awardList",
           [[

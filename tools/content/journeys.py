@@ -67,10 +67,10 @@ def board_game():
                          [money(HERO_EXP, 300 * board)], shown(440 + board)])
     table("monopoly/tz_monopolyLandMapCsv", "id,landType,npcAwardRandid,resOut,npcAwardList,npcAwardShow", rows)
     # By board: 1 to 4 roam its cells, 5 is the elite, 6 the guardian.
-    sizes = [(0.55, 4, 0), (0.55, 4, 0), (0.5, 5, 0), (0.45, 6, 0), (0.65, 6, 2), (0.8, 6, 5)]
+    sizes = [(0.55, 4, False), (0.55, 4, False), (0.5, 5, False), (0.45, 6, False), (0.65, 6, True), (0.8, 6, True)]
     # With gear and stars, heroes grow far faster than their levels. The enemies keep up, or no fight would leave a
     # wound.
-    growth = [1, 1.6, 1.8, 2.1, 2.2, 3, 3.6, 4.2]
+    growth = [1, 1.6, 1.8, 2.1, 2.2, 3, 3.6, 4.4]
     table("monopoly/tz_monopolyNpcCsv", LINE_UP, [
         guards(board * 100 + n, board * 7 + n, level, diff * grown, number, boss)
         for board, (level, grown) in enumerate(zip(levels, growth), 1)

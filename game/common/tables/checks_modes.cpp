@@ -17,6 +17,14 @@ static constexpr auto lineUp = [](auto& fight, auto& row) {
     row.must(!fight.boss || fight.bossHero(), "has a boss in an empty slot");
 };
 static Rule campaignFights(qnForceNpcTable, lineUp);
+static Rule campaignVariety([] {
+    constexpr std::size_t Soon = 9;  // fights: a whole chapter
+    auto& fights = qnForceNpcTable.records();
+    for (std::size_t n = 0; n < fights.size(); ++n)
+        for (std::size_t past = n - std::min(n, Soon); past < n; ++past)
+            RowCheck(qnForceNpcTable.base(), &fights[n])
+                .must(!std::ranges::is_permutation(fights[n].p, fights[past].p), "brings a recent squad again");
+});
 static Rule eliteFights(qnForceEliteNpcTable, lineUp);
 static Rule dungeonFights(qnDungeonNpcTable, lineUp);
 

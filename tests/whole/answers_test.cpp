@@ -1,0 +1,189 @@
+// Whether another line-up pays: how often the automatic one wins a fight of the campaign, and how often the best that a
+// player finds by changing three heroes, places or the legend. For authors of fights:
+//
+//     FIGHTS="5008 9008" build/dev/tests --gtest_filter='Answers*'    these fights; a single number is a whole chapter
+//     PLAYERS=8                                                       so many try: four
+//     QUICK=1                                                         looks for no better line-up
+//
+// "x1.2" means that the enemies could be 1.2 times as strong before half of the battles would be lost. With the same
+// figure for each squad, none is harder than the others: see tools/content/squads.py.
+#include "game/battle/line_up/formation_handler.h"
+#include "game/battle/system/driver.h"
+#include "game/common/tables/force_tables.h"
+#include "protocol/formation.h"
+#include "server/common/battles.h"
+#include "server/common/grown_team.h"
+#include "tests/server/ask.h"
+
+using Waves = std::vector<BattleTeam>;
+
+static Waves stronger(Waves enemy, double factor) {
+    for (auto& wave : enemy)
+        for (auto& hero : wave.HeroList)
+            for (auto& attr : hero.AttrList)
+                if (attr.Attr <= EAttrType::MagicDefend) attr.Value *= factor;
+    return enemy;
+}
+
+namespace {
+struct LineUp {
+    std::vector<int> slots = std::vector<int>(FieldSlots);
+    int legend = FirstFormation;
+};
+
+struct Outcome {
+    double wins = 0, margin = 0;  // margin: the share of health that the player's team has left, less the enemy's
+};
+
+// Someone who has come this far, about as strong as the regular player of journey_test.cpp, with a dozen better heroes
+// and all common soldiers. All are raised alike, as a reset gives back what a hero has cost.
+class Owner : public TestPlayer {
+public:
+    Owner(int roleLevel, int seed) {
+        constexpr std::size_t Drawn = 12;
+        constexpr int Experienced = 12;  // role level
+        Seeded seeded(seed);
+        role().Level = roleLevel;
+        auto add = [this](int hero) {
+            if (!std::ranges::count(heroes_, hero)) heroes_.push_back(hero);
+        };
+        while (heroes_.size() < Drawn) std::ranges::for_each(pickHeroes(std::max(roleLevel, FieldSlots)), add);
+        for (auto& hero : qnHeroTable)
+            if (hero.released() && hero.rarity == ERarityType::R) add(hero.id);
+        growTeam(*this, heroes_, roleLevel < Experienced ? 0 : 0.5);
+        workOut(*this);
+    }
+
+    // As the line-up window's button "Auto" does it.
+    LineUp automatic() const {
+        auto heroes = read(g_GameData::HeroList);
+        std::ranges::stable_sort(heroes, std::greater(), [](auto& hero) { return hero->HeroBaseInfo.FV; });
+        LineUp line{.legend = read(g_GameData::BattleLayout).FormationId};
+        placeByLiking(line.slots, heroes, FieldSlots);
+        return line;
+    }
+
+    Outcome fight(const LineUp& line, const Waves& enemy, int battles, int firstSeed = 1) {
+        (*this)[g_GameData::BattleLayout].FormationId = line.legend;
+        const BattleTeam team = teamOf(*this, line.slots);
+        Outcome sum;
+        for (int seed = firstSeed; seed < firstSeed + battles; ++seed) {
+            Battle battle({.RandomSeed = seed, .Self = {team}, .Enemy = enemy},
+                          {.combatType = COMBAT_TYPE_FORCE, .playerLevel = level()});
+            BattleDriver(battle).runToEnd();
+            sum.wins += battle.result().Result >= EBattleResult::Win1;
+            sum.margin += shareLeft(battle.left) - shareLeft(battle.right);
+        }
+        return {sum.wins / battles, sum.margin / battles};
+    }
+
+    // How many times stronger the enemies could be before this line-up would lose half of its battles.
+    double headroom(const LineUp& line, const Waves& enemy) {
+        constexpr int Steps = 7, Battles = 4;
+        double low = 0.25, high = 16;
+        for (int step = 0; step < Steps; ++step) {
+            double middle = std::sqrt(low * high);
+            (fight(line, stronger(enemy, middle), Battles).margin > 0 ? low : high) = middle;
+        }
+        return std::sqrt(low * high);
+    }
+
+    // Improves the line-up change by change, as a player would who tries again after each defeat.
+    LineUp answer(const Waves& enemy) {
+        constexpr int Changes = 3, Glimpse = 2, Look = 10;
+        constexpr std::size_t Promising = 6;
+        LineUp best = automatic();
+        double margin = fight(best, enemy, Look).margin;
+        for (int change = 0; change < Changes; ++change) {
+            std::vector<std::pair<double, LineUp>> tried;
+            for (auto& line : changesOf(best)) tried.emplace_back(fight(line, enemy, Glimpse).margin, line);
+            std::ranges::sort(tried, std::greater(), [](auto& line) { return line.first; });
+            tried.resize(std::min(tried.size(), Promising));
+            for (auto& [_, line] : tried)
+                if (double found = fight(line, enemy, Look).margin; found > margin) {
+                    margin = found;
+                    best = line;
+                }
+        }
+        return best;
+    }
+
+private:
+    // One hero for another, two places, or the legend.
+    std::vector<LineUp> changesOf(const LineUp& line) const {
+        std::vector<LineUp> changed;
+        for (int slot = 0; slot < FieldSlots; ++slot) {
+            for (int other = 0; other < slot; ++other)
+                std::swap(changed.emplace_back(line).slots[slot], changed.back().slots[other]);
+            for (int hero : heroes_)
+                if (!std::ranges::count(line.slots, hero)) changed.emplace_back(line).slots[slot] = hero;
+        }
+        for (auto& legend : read(g_GameData::FormationInfo).FormationList)
+            changed.emplace_back(line).legend = legend.FormationId;
+        return changed;
+    }
+    static double shareLeft(const qnCombatPlayer& side) { return side.getCurTotalHp() / side.getMaxTotalHp(); }
+
+    std::vector<int> heroes_;
+};
+
+// Averages over the players.
+struct Answered {
+    double automatic = 0, answer = 0;                  // share of battles won
+    double automaticHeadroom = 0, answerHeadroom = 0;  // logarithms
+    std::string example;                               // the last player's line-ups
+};
+}
+
+static std::string namesOf(const std::vector<int>& heroes) {
+    std::string names;
+    for (int hero : heroes) names += (names.empty() ? "" : ", ") + (hero ? std::string(qnHeroTable[hero].name) : "-");
+    return names;
+}
+
+static Answered answer(const ForceLevelRow& level, int players, bool quick) {
+    constexpr int Battles = 10, NewSeed = 100;
+    const Waves enemy = enemyWaves(qnForceNpcTable, level.npcList);
+    Answered result;
+    for (int seed = 1; seed <= players; ++seed) {
+        Owner player(qnForceNpcTable[level.npcList.back()].lv, seed);
+        auto measure = [&](const LineUp& line, double& wins, double& headroom) {
+            wins += player.fight(line, enemy, Battles, NewSeed).wins / players;
+            headroom += std::log(player.headroom(line, enemy)) / players;
+        };
+        const LineUp usual = player.automatic();
+        measure(usual, result.automatic, result.automaticHeadroom);
+        if (quick) continue;
+        const LineUp best = player.answer(stronger(enemy, player.headroom(usual, enemy)));
+        measure(best, result.answer, result.answerHeadroom);
+        result.example = format("%s -> %s", namesOf(usual.slots), namesOf(best.slots));
+    }
+    return result;
+}
+
+static void tell(const ForceLevelRow& level, const Answered& result) {
+    std::vector<int> enemies;
+    for (int hero : qnForceNpcTable[level.npcList.back()].p) enemies.push_back(hero);
+    std::cout << format("%d-%d: automatic %d%% x%.3g, answer %d%% x%.3g, against ", level.fid, level.index,
+                        int(100 * result.automatic), std::exp(result.automaticHeadroom), int(100 * result.answer),
+                        std::exp(result.answerHeadroom))
+              << namesOf(enemies) << "; " << result.example << "\n"
+              << std::flush;
+}
+
+// Each chapter from the third on has such a fight. This looks at two of them.
+TEST(Answers, PayInTheCampaign) {
+    constexpr double Seldom = 0.5, Mostly = 0.8;
+    const char* wanted = std::getenv("FIGHTS");
+    const char* players = std::getenv("PLAYERS");
+    std::istringstream fights(wanted ? wanted : "5008 9008");
+    for (int fight; fights >> fight;)
+        for (auto& level : qnForceLevelTable) {
+            if (level.id != fight && level.fid != fight) continue;
+            Answered result = answer(level, players ? std::atoi(players) : 4, std::getenv("QUICK"));
+            tell(level, result);
+            if (wanted) continue;
+            EXPECT_LE(result.automatic, Seldom) << level.id;
+            EXPECT_GE(result.answer, Mostly) << level.id;
+        }
+}

@@ -1,0 +1,123 @@
+"""The enemies' squads: who stands where, and why."""
+from hero_growth import FATES, KNOWN_FATES
+from roster import HEROES
+
+# Each squad is an idea: front row, back row, and what its fight's strength is multiplied by to be as hard as others.
+# tests/whole/answers_test.cpp measures that, and whether another line-up pays. "-" is an empty place.
+USUAL = [
+    # A wall, and healers behind it: reach them, or outlast them.
+    ("guard guard guard", "healer archer healer", 0.95),
+    # Archers without cover, who fall at a touch and kill as fast.
+    ("archer archer archer", "archer archer archer", 1.1),
+    # Spells for everybody at once, from behind a wall with a gap.
+    ("guard - guard", "mage mage mage", 1.05),
+    # Three who fell whoever faces them.
+    ("brute brute brute", "- healer -", 1.15),
+    # Riders aim at the back row.
+    ("guard brute guard", "rider rider rider", 0.95),
+    # Dancers make the strong still stronger.
+    ("brute brute brute", "dancer - dancer", 1.1),
+    # Few, and all of them behind one broad back.
+    ("- guard -", "archer healer archer", 1.3),
+    # All on one flank: whoever faces them bears the fight.
+    ("guard brute -", "healer mage -", 1.15),
+    # A little of everything.
+    ("brute guard brute", "mage archer mage", 0.9),
+    # Nobody here stays wounded: strike one at a time, and hard.
+    ("healer guard healer", "mage healer mage", 1),
+    # The strong hold the wings, and dance.
+    ("brute dancer brute", "archer - archer", 1.15),
+    # Casters who cheer each other on, and only one to shield them.
+    ("- guard -", "mage dancer mage", 1.2),
+    # Poisoners, who win if the fight is long.
+    ("guard guard guard", "poisoner poisoner poisoner", 0.95)
+]
+# Whom a chapter brings for the first time. All are of one type, so the line-up's arrows all point one way.
+NEWCOMERS = ("new new new", "new new new", 1.1)
+# A captain's fall ends the fight.
+LED = [
+    # A captain behind his guard.
+    ("guard guard guard", "archer captain archer", 1),
+    # A captain in front, whom three healers keep alive.
+    ("brute captain brute", "healer healer healer", 0.95),
+    # A captain for whom everybody dances.
+    ("guard captain guard", "dancer dancer dancer", 1),
+    # A captain in an open corner: whoever stands across can end the fight before the others decide it.
+    ("brute brute -", "archer healer captain", 1.05),
+    # Friends, who share a fate.
+    ("- captain -", "friend healer friend", 1.1),
+    # A captain who draws the blows while his archers shoot.
+    ("- captain -", "archer archer archer", 1.3),
+    # A captain with nobody before him: put your strongest across.
+    ("guard - guard", "mage captain mage", 1.05)
+]
+# These beat the usual six, but not those who answer them: one in each chapter from the third on. Few and mighty, they
+# fell a hero with each blow, beginning with those across. So whoever can be spared should stand there, and whoever
+# burns, stuns or dazes the few is worth more than a stronger hero.
+ANSWERED = [
+    # A giant.
+    ("- brute -", "- - -", 3.6),
+    # Two in one column: only those across reach them at once.
+    ("brute - -", "captain - -", 1.7),
+    # A sorcerer, who hits everybody.
+    ("- mage -", "- - -", 4),
+    # A giant for whom somebody dances.
+    ("- brute -", "- dancer -", 2.2),
+    # A captain who needs nobody but his shield-bearer.
+    ("guard captain -", "- - -", 1.75)
+]
+
+ROLES = {  # by what the heroes' skills are good for
+    "guard": [1491, 1292, 2391, 1003, 1011, 1112, 1212, 1401, 1501, 1604, 1803, 1901, 1902],
+    "brute": [1092, 1591, 1893, 1001, 1010, 1013, 1101, 1102, 1211, 1213, 1301, 1601, 1602],
+    "archer": [1091, 1192, 1291, 1113, 1402, 1802, 1804],
+    "rider": [1891, 2091, 1203, 2001, 2101, 2201],
+    "mage": [1191, 1293, 1012, 1107, 1111, 1201, 1210, 1302, 1603, 1701, 1805],
+    "healer": [1791, 1204, 1702, 1801, 1903],
+    "dancer": [1892, 1106],
+    "poisoner": [1304, 2301, 2401]
+}
+# The campaign's chapter that brings a kind of soldier. Captains join the ranks later, by rarity.
+DEBUTS = {1092: 2, 1191: 2, 2091: 3, 1292: 4, 1291: 5, 2391: 6, 1891: 7, 1893: 8, 1892: 9, 1293: 10}
+JOIN = {1: 1, 2: 11, 3: 18}
+WEST_TO_EAST = [6, 5, 1, 2, 7, 8, 15, 4, 14, 13, 12, 11, 3, 10, 9]
+
+
+def people(country, captains=False):
+    """All soldiers or captains, starting with this country's and its neighbours'."""
+    here = WEST_TO_EAST.index(country)
+    return sorted((hero for hero in HEROES if (hero.rarity > 1) == captains),
+                  key=lambda hero: (abs(WEST_TO_EAST.index(hero.country) - here), hero.rarity))
+
+
+def able(role, chapter, country):
+    """Who can play a role by this chapter: its newcomers first, then people from nearby."""
+    heroes = people(country) if role == "new" else [hero for hero in people(country) + people(country, True) if hero.id in ROLES[role]]
+    debut = {hero: DEBUTS.get(hero.id, JOIN[hero.rarity]) for hero in heroes}
+    return sorted((hero for hero in heroes if debut[hero] <= chapter), key=lambda hero: debut[hero] != chapter)
+
+
+def pick(ideas, chapter, country, turn):
+    """One of the ideas for which a chapter has the people; each turn brings another."""
+    possible = [idea for idea in ideas if all(able(role, chapter, country) for role in set(" ".join(idea[:2]).split()) & set(ROLES))]
+    return possible[turn % len(possible)]
+
+
+def squad(idea, chapter, country, turn):
+    """The captain's slot or 0, the six slots, and the idea's strength."""
+    front, back, strength = idea
+    roles = f"{front} {back}".split()
+    captains = [hero for hero in people(country, True) if hero.rarity == 2 or chapter > 12][:7]
+    captain = captains[turn % len(captains)]
+    slots = []
+    for n, role in enumerate(roles):
+        if role == "-":
+            slots.append(0)
+        elif role == "captain":
+            slots.append(20000 + captain.id)
+        elif role == "friend":
+            slots.append(10000 + (KNOWN_FATES | FATES)[captain.id][n % 2])
+        else:
+            kinds = [hero for hero in able(role, chapter, country) if hero is not captain][:5]
+            slots.append(10000 + kinds[0 if role == "new" else (turn + n % 2) % len(kinds)].id)
+    return roles.index("captain") + 1 if "captain" in roles else 0, slots, strength
