@@ -35,22 +35,24 @@ struct Outcome {
     double wins = 0, margin = 0;  // margin: the share of health that the player's team has left, less the enemy's
 };
 
-// Someone who has come this far, about as strong as the regular player of journey_test.cpp, with a dozen better heroes
-// and all common soldiers. All are raised alike, as a reset gives back what a hero has cost.
+// Someone who has come to a fight of this level, about as strong as the regular player of journey_test.cpp. They own a
+// dozen better heroes and all common soldiers, all raised alike: a reset gives back what a hero has cost.
 class Owner : public TestPlayer {
 public:
-    Owner(int roleLevel, int seed) {
+    Owner(int fightLevel, int seed) {
         constexpr std::size_t Drawn = 12;
-        constexpr int Experienced = 12;  // role level
+        constexpr int Experienced = 13;  // level
+        constexpr double Behind = 0.8;   // before that
+        const bool experienced = fightLevel >= Experienced;
         Seeded seeded(seed);
-        role().Level = roleLevel;
+        role().Level = experienced ? fightLevel : std::max(int(fightLevel * Behind), 1);
         auto add = [this](int hero) {
-            if (!std::ranges::count(heroes_, hero)) heroes_.push_back(hero);
+            if (hero && !std::ranges::count(heroes_, hero)) heroes_.push_back(hero);
         };
-        while (heroes_.size() < Drawn) std::ranges::for_each(pickHeroes(std::max(roleLevel, FieldSlots)), add);
+        while (heroes_.size() < Drawn) std::ranges::for_each(pickHeroes(std::max(fightLevel, FieldSlots)), add);
         for (auto& hero : qnHeroTable)
             if (hero.released() && hero.rarity == ERarityType::R) add(hero.id);
-        growTeam(*this, heroes_, roleLevel < Experienced ? 0 : 0.5);
+        growTeam(*this, heroes_, experienced ? 0.5 : 0);
         workOut(*this);
     }
 

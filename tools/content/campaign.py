@@ -132,6 +132,12 @@ FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
 FEEBLE = {101041: 0.19}  # so many that a legend's first blow fells those in the back
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
 LESSON = {102051: (5, 1.1)}
+# How strong the enemies of each chapter's eighth fight are, from the third chapter on: a regular player's automatic
+# line-up loses it, or barely wins. Measure it anew if something changes there: see tests/whole/answers_test.cpp.
+EIGHTH = [
+    2.06, 4.14, 2.01, 4.94, 2.51, 4.41, 3.68, 7.74, 4.07, 8.42, 5.3, 5.79, 19, 8.21, 19.8, 8.96, 8.06, 17.7,
+    7.62, 15.7, 9.89, 7.97, 35.4, 12.5, 12.8, 12.6, 9.94, 21.7, 9.03, 17.3, 10.3, 8.86, 25.4, 11.1
+]
 
 
 def armour(chapter):
@@ -174,9 +180,10 @@ def fight(chapter, index, wave, country, big):
         turn = chapter * 36 + index + wave  # so that no squad comes again soon
         ideas = LED if big else [NEWCOMERS] if index == 1 and chapter <= 10 else USUAL
         if index == 8:
-            turn, ideas, strength = chapter, ANSWERED, strength * (1.45 if chapter < 15 else 2)
-        place, slots, share = squad(pick(ideas, chapter, country, turn), chapter, country, turn)
-        strength *= share
+            turn, ideas = chapter, ANSWERED
+        idea = pick(ideas, chapter, country, turn)
+        place, slots = squad(idea, chapter, country, turn)
+        strength = EIGHTH[chapter - 3] if index == 8 else strength * idea[2]
     return [id, place, level + 1 if place else level, level, round(strength, 2), slots]
 
 
@@ -298,11 +305,11 @@ def world():
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
             strength = (1 + 0.05 * k) * (1 + 0.35 * min(n, 10) + 0.22 * max(n - 10, 0))  # the last need stars and gems
-            ideas = LED if k == 5 else USUAL
-            boss, slots, share = squad(pick(ideas, n + 9, country, 5 * n + k), n + 9, country, 5 * n + k)
+            idea = pick(LED if k == 5 else USUAL, n + 9, country, 5 * n + k)
+            boss, slots = squad(idea, n + 9, country, 5 * n + k)
             fights.append([
                 line, boss, level + 2 if boss else level, level,
-                round(with_artifacts(strength * share, level), 2), slots
+                round(with_artifacts(strength * idea[2], level), 2), slots
             ])
     table("world/tz_dungeonChapterCsv",
           "id,roleLvl,bigMapId,quality,damageShow,icon,site,field,tree,awardList,outRes,idleEnemy", chapters)

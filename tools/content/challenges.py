@@ -17,11 +17,12 @@ LINE_UP = "id,boss,lv,diff,p"
 def guards(id, seed, level, diff, number=6, boss=False):
     """A row of enemies; each seed picks another idea and another country."""
     country, chapter = seed * 4 % len(COUNTRY) + 1, 10 + seed % 10
-    boss, slots, share = squad(pick(LED if boss else USUAL, chapter, country, seed), chapter, country, seed)
+    idea = pick(LED if boss else USUAL, chapter, country, seed)
+    boss, slots = squad(idea, chapter, country, seed)
     some = [n for n in (5, 2, 3, 0, 4, 1) if slots[n] and n != boss - 1]  # the last to leave comes last
     for n in some[:max(6 - slots.count(0) - number, 0)]:
         slots[n] = 0
-    return [id, boss, round(level), round(diff * share, 2), slots]
+    return [id, boss, round(level), round(diff * idea[2], 2), slots]
 
 
 def tower():

@@ -56,15 +56,15 @@ LED = [
 # burns, stuns or dazes the few is worth more than a stronger hero.
 ANSWERED = [
     # A giant.
-    ("- brute -", "- - -", 3.6),
+    ("- brute -", "- - -"),
     # Two in one column: only those across reach them at once.
-    ("brute - -", "captain - -", 1.7),
+    ("brute - -", "captain - -"),
     # A sorcerer, who hits everybody.
-    ("- mage -", "- - -", 4),
+    ("- mage -", "- - -"),
     # A giant for whom somebody dances.
-    ("- brute -", "- dancer -", 2.2),
+    ("- brute -", "- dancer -"),
     # A captain who needs nobody but his shield-bearer.
-    ("guard captain -", "- - -", 1.75)
+    ("guard captain -", "- - -")
 ]
 
 ROLES = {  # by what the heroes' skills are good for
@@ -92,21 +92,23 @@ def people(country, captains=False):
 
 def able(role, chapter, country):
     """Who can play a role by this chapter: its newcomers first, then people from nearby."""
-    heroes = people(country) if role == "new" else [hero for hero in people(country) + people(country, True) if hero.id in ROLES[role]]
-    debut = {hero: DEBUTS.get(hero.id, JOIN[hero.rarity]) for hero in heroes}
-    return sorted((hero for hero in heroes if debut[hero] <= chapter), key=lambda hero: debut[hero] != chapter)
+    debut = {hero: DEBUTS.get(hero.id, JOIN[hero.rarity]) for hero in people(country) + people(country, True)}
+    heroes = [hero for hero in debut if debut[hero] <= chapter and (role == "new" or hero.id in ROLES[role])]
+    return sorted(heroes, key=lambda hero: debut[hero] != chapter)
 
 
 def pick(ideas, chapter, country, turn):
     """One of the ideas for which a chapter has the people; each turn brings another."""
-    possible = [idea for idea in ideas if all(able(role, chapter, country) for role in set(" ".join(idea[:2]).split()) & set(ROLES))]
+    possible = [
+        idea for idea in ideas
+        if all(able(role, chapter, country) for role in ROLES if role in f"{idea[0]} {idea[1]}".split())
+    ]
     return possible[turn % len(possible)]
 
 
 def squad(idea, chapter, country, turn):
-    """The captain's slot or 0, the six slots, and the idea's strength."""
-    front, back, strength = idea
-    roles = f"{front} {back}".split()
+    """The captain's slot or 0, and the six slots."""
+    roles = " ".join(idea[:2]).split()
     captains = [hero for hero in people(country, True) if hero.rarity == 2 or chapter > 12][:7]
     captain = captains[turn % len(captains)]
     slots = []
@@ -120,4 +122,4 @@ def squad(idea, chapter, country, turn):
         else:
             kinds = [hero for hero in able(role, chapter, country) if hero is not captain][:5]
             slots.append(10000 + kinds[0 if role == "new" else (turn + n % 2) % len(kinds)].id)
-    return roles.index("captain") + 1 if "captain" in roles else 0, slots, strength
+    return roles.index("captain") + 1 if "captain" in roles else 0, slots
