@@ -239,14 +239,19 @@ def elite():
                     (MONEY, HERO_EXP, 80 if chapter <= 3 else 240 + 32 * chapter, 1)
                 ] + weapon_piece
             ])
-            boss = 2 if k == 5 else 5
-            soldier = 10000 + here[k - 1]
             rise = 0.7 + 0.1 * k if chapter <= 3 else 0.9 + 0.04 * k
             strength = rise * harder(main, k) * (min(1 + 0.25 * max(chapter - 3, 0), 1.6) + 0.1 * max(chapter - 9, 0))
+            if chapter <= 4:  # six of a kind, the last time with their captain
+                boss, slots = 2 if k == 5 else 5, [10000 + here[k - 1]] * 6
+                if k == 5:
+                    slots[1] += 10000
+            else:
+                idea = pick(LED, main, ROAD[main - 1], chapter * 5 + k)
+                boss, slots = squad(idea, main, ROAD[main - 1], chapter * 5 + k)
+                strength *= idea[2]
             fights.append([
                 id, boss,
-                *(FIRST_ELITE[k - 1] if chapter == 1 else (round(with_artifacts(strength, level), 2), level)),
-                [20000 + here[k - 1] if k == 5 and n == boss else soldier for n in range(1, 7)]
+                *(FIRST_ELITE[k - 1] if chapter == 1 else (round(with_artifacts(strength, level), 2), level)), slots
             ])
     table("forceElite/tz_forceEliteLevelCsv", "id,fid,index,sceneId,npcList,awardList", levels)
     table("forceElite/tz_forceEliteNpcCsv", "id,boss,diff,lv,p", fights)
