@@ -121,6 +121,8 @@ BattleTeam enemyTeam(const LineUpRow& row) {
         }
         leader.FV += enemy.FV;
     }
+    // A few strong enemies are harder to beat than the sum of their powers tells.
+    if (row.diff > 1) leader.FV = roundHalfUp(double(leader.FV) * std::cbrt(FieldSlots / double(team.HeroList.size())));
     return team;
 }
 

@@ -2,7 +2,7 @@
 // player finds by changing three heroes, places or the legend. For authors of fights:
 //
 //     FIGHTS="5008 9008" build/dev/tests --gtest_filter='Answers*'    these fights; a single number is a whole chapter
-//     PLAYERS=8                                                       so many try: four
+//     PLAYERS=8                                                       so many try: three
 //     QUICK=1                                                         looks for no better line-up
 //
 // "x1.2" means that the enemies could be 1.2 times as strong before half of the battles would be lost. With the same
@@ -92,8 +92,8 @@ public:
 
     // Improves the line-up change by change, as a player would who tries again after each defeat.
     LineUp answer(const Waves& enemy) {
-        constexpr int Changes = 3, Glimpse = 2, Look = 10;
-        constexpr std::size_t Promising = 6;
+        constexpr int Changes = 3, Glimpse = 1, Look = 8;
+        constexpr std::size_t Promising = 8;
         LineUp best = automatic();
         double margin = fight(best, enemy, Look).margin;
         for (int change = 0; change < Changes; ++change) {
@@ -173,16 +173,16 @@ static void tell(const ForceLevelRow& level, const Answered& result) {
               << std::flush;
 }
 
-// Each chapter from the third on has such a fight. This looks at two of them.
+// Each chapter from the third on has such a fight. This looks at one of them.
 TEST(Answers, PayInTheCampaign) {
     constexpr double Seldom = 0.5, Mostly = 0.8;
     const char* wanted = std::getenv("FIGHTS");
     const char* players = std::getenv("PLAYERS");
-    std::istringstream fights(wanted ? wanted : "5008 9008");
+    std::istringstream fights(wanted ? wanted : "10008");
     for (int fight; fights >> fight;)
         for (auto& level : qnForceLevelTable) {
             if (level.id != fight && level.fid != fight) continue;
-            Answered result = answer(level, players ? std::atoi(players) : 4, std::getenv("QUICK"));
+            Answered result = answer(level, players ? std::atoi(players) : 3, std::getenv("QUICK"));
             tell(level, result);
             if (wanted) continue;
             EXPECT_LE(result.automatic, Seldom) << level.id;

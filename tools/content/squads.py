@@ -75,7 +75,8 @@ ROLES = {  # by what the heroes' skills are good for
     "mage": [1191, 1293, 1012, 1107, 1111, 1201, 1210, 1302, 1603, 1701, 1805],
     "healer": [1791, 1204, 1702, 1801, 1903],
     "dancer": [1892, 1106],
-    "poisoner": [1304, 2301, 2401]
+    "poisoner": [1304, 2301, 2401],
+    "friend": [hero.id for hero in HEROES if hero.rarity > 1]  # of the captain, by their fates
 }
 # The campaign's chapter that brings a kind of soldier. Captains join the ranks later, by rarity.
 DEBUTS = {1092: 2, 1191: 2, 2091: 3, 1292: 4, 1291: 5, 2391: 6, 1891: 7, 1893: 8, 1892: 9, 1293: 10}
