@@ -2,7 +2,7 @@
 import math
 
 from chapter_pictures import LANDS, chapter_pictures
-from squads import ANSWERED, LED, NEWCOMERS, USUAL, people, pick, squad
+from squads import ANSWERED, LED, NEWCOMERS, USUAL, people, squad
 from things import *
 from writer import settings, table
 
@@ -24,6 +24,7 @@ MAPS = [
 FIELDS = {  # by the light of a chapter's map: scenes for its first, middle and last three levels
     "day": (1, 8, 4), "desert": (11, 11, 104), "autumn": (5, 13, 7), "snow": (9, 9, 14), "jungle": (3, 3, 13)
 }
+
 
 def friend(chapter, country):
     """The hero whose fragments the chapter gives: a greater one in later chapters."""
@@ -176,14 +177,14 @@ def fight(chapter, index, wave, country, big):
     level, strength = LESSON.get(id, (role_level(chapter, index / 9), strength))
     if id in FIRST_FIGHTS:
         place, *slots = FIRST_FIGHTS[id]
+    elif index == 8:
+        place, slots, _ = squad(ANSWERED, chapter, country, chapter)
+        strength = EIGHTH[chapter - 3]
     else:
         turn = chapter * 36 + index + wave  # so that no squad comes again soon
         ideas = LED if big else [NEWCOMERS] if index == 1 and chapter <= 10 else USUAL
-        if index == 8:
-            turn, ideas = chapter, ANSWERED
-        idea = pick(ideas, chapter, country, turn)
-        place, slots = squad(idea, chapter, country, turn)
-        strength = EIGHTH[chapter - 3] if index == 8 else strength * idea[2]
+        place, slots, share = squad(ideas, chapter, country, turn)
+        strength *= share
     return [id, place, level + 1 if place else level, level, round(strength, 2), slots]
 
 
@@ -242,13 +243,11 @@ def elite():
             rise = 0.7 + 0.1 * k if chapter <= 3 else 0.9 + 0.04 * k
             strength = rise * harder(main, k) * (min(1 + 0.25 * max(chapter - 3, 0), 1.6) + 0.1 * max(chapter - 9, 0))
             if chapter <= 4:  # six of a kind, the last time with their captain
-                boss, slots = 2 if k == 5 else 5, [10000 + here[k - 1]] * 6
-                if k == 5:
-                    slots[1] += 10000
+                boss = 2 if k == 5 else 5
+                slots = [(20000 if k == 5 and n == boss else 10000) + here[k - 1] for n in range(1, 7)]
             else:
-                idea = pick(LED, main, ROAD[main - 1], chapter * 5 + k)
-                boss, slots = squad(idea, main, ROAD[main - 1], chapter * 5 + k)
-                strength *= idea[2]
+                boss, slots, share = squad(LED, main, ROAD[main - 1], chapter * 5 + k)
+                strength *= share
             fights.append([
                 id, boss,
                 *(FIRST_ELITE[k - 1] if chapter == 1 else (round(with_artifacts(strength, level), 2), level)), slots
@@ -310,11 +309,10 @@ def world():
                  (ITEM, 30101, 1 + n // 3)] + ([(BOX, 4002011 + k * 5 + min(n // 6, 3), 1)] if k in (2, 4) else [])
             ])
             strength = (1 + 0.05 * k) * (1 + 0.35 * min(n, 10) + 0.22 * max(n - 10, 0))  # the last need stars and gems
-            idea = pick(LED if k == 5 else USUAL, n + 9, country, 5 * n + k)
-            boss, slots = squad(idea, n + 9, country, 5 * n + k)
+            boss, slots, share = squad(LED if k == 5 else USUAL, n + 9, country, 5 * n + k)
             fights.append([
                 line, boss, level + 2 if boss else level, level,
-                round(with_artifacts(strength * idea[2], level), 2), slots
+                round(with_artifacts(strength * share, level), 2), slots
             ])
     table("world/tz_dungeonChapterCsv",
           "id,roleLvl,bigMapId,quality,damageShow,icon,site,field,tree,awardList,outRes,idleEnemy", chapters)

@@ -1,7 +1,7 @@
 """Tower, trials, bosses, expeditions, contests and guilds."""
 from campaign import COUNTRY, ROAD, with_artifacts
 from resources import SERVER_POOLS
-from squads import LED, USUAL, people, pick, squad
+from squads import LED, USUAL, people, squad
 from things import *
 from writer import settings, table, texts
 
@@ -15,14 +15,12 @@ LINE_UP = "id,boss,lv,diff,p"
 
 
 def guards(id, seed, level, diff, number=6, boss=False):
-    """A row of enemies; each seed picks another idea and another country."""
-    country, chapter = seed * 4 % len(COUNTRY) + 1, 10 + seed % 10
-    idea = pick(LED if boss else USUAL, chapter, country, seed)
-    boss, slots = squad(idea, chapter, country, seed)
-    some = [n for n in (5, 2, 3, 0, 4, 1) if slots[n] and n != boss - 1]  # the last to leave comes last
-    for n in some[:max(6 - slots.count(0) - number, 0)]:
-        slots[n] = 0
-    return [id, boss, round(level), round(diff * idea[2], 2), slots]
+    """A row of enemies; each seed brings another idea and another country."""
+    boss, slots, share = squad(LED if boss else USUAL, 10 + seed % 10, seed * 4 % len(COUNTRY) + 1, seed)
+    for place in (6, 3, 4, 1, 5, 2):  # the first to stay away if there are too many
+        if sum(map(bool, slots)) > number and place != boss:
+            slots[place - 1] = 0
+    return [id, boss, round(level), round(diff * share, 2), slots]
 
 
 def tower():

@@ -2,69 +2,74 @@
 from hero_growth import FATES, KNOWN_FATES
 from roster import HEROES
 
-# Each squad is an idea: front row, back row, and what its fight's strength is multiplied by to be as hard as others.
-# tests/whole/answers_test.cpp measures that, and whether another line-up pays. "-" is an empty place.
+
+def idea(front, back, strength=1):
+    """The roles in both rows, and how strong the enemies may be for a fight as hard as others. "-" is an empty place.
+    tests/whole/answers_test.cpp measures that, and whether another line-up pays."""
+    return f"{front} {back}".split(), strength
+
+
 USUAL = [
     # A wall, and healers behind it: reach them, or outlast them.
-    ("guard guard guard", "healer archer healer", 0.95),
+    idea("guard guard guard", "healer archer healer", 0.95),
     # Archers without cover, who fall at a touch and kill as fast.
-    ("archer archer archer", "archer archer archer", 1.1),
+    idea("archer archer archer", "archer archer archer", 1.1),
     # Spells for everybody at once, from behind a wall with a gap.
-    ("guard - guard", "mage mage mage", 1.05),
+    idea("guard - guard", "mage mage mage", 1.05),
     # Three who fell whoever faces them.
-    ("brute brute brute", "- healer -", 1.15),
+    idea("brute brute brute", "- healer -", 1.15),
     # Riders aim at the back row.
-    ("guard brute guard", "rider rider rider", 0.95),
+    idea("guard brute guard", "rider rider rider", 0.95),
     # Dancers make the strong still stronger.
-    ("brute brute brute", "dancer - dancer", 1.1),
+    idea("brute brute brute", "dancer - dancer", 1.1),
     # Few, and all of them behind one broad back.
-    ("- guard -", "archer healer archer", 1.3),
+    idea("- guard -", "archer healer archer", 1.3),
     # All on one flank: whoever faces them bears the fight.
-    ("guard brute -", "healer mage -", 1.15),
+    idea("guard brute -", "healer mage -", 1.15),
     # A little of everything.
-    ("brute guard brute", "mage archer mage", 0.9),
+    idea("brute guard brute", "mage archer mage", 0.9),
     # Nobody here stays wounded: strike one at a time, and hard.
-    ("healer guard healer", "mage healer mage", 1),
+    idea("healer guard healer", "mage healer mage"),
     # The strong hold the wings, and dance.
-    ("brute dancer brute", "archer - archer", 1.15),
+    idea("brute dancer brute", "archer - archer", 1.15),
     # Casters who cheer each other on, and only one to shield them.
-    ("- guard -", "mage dancer mage", 1.2),
+    idea("- guard -", "mage dancer mage", 1.2),
     # Poisoners, who win if the fight is long.
-    ("guard guard guard", "poisoner poisoner poisoner", 0.95)
+    idea("guard guard guard", "poisoner poisoner poisoner", 0.95)
 ]
 # Whom a chapter brings for the first time. All are of one type, so the line-up's arrows all point one way.
-NEWCOMERS = ("new new new", "new new new", 1.1)
+NEWCOMERS = idea("new new new", "new new new", 1.1)
 # A captain's fall ends the fight.
 LED = [
     # A captain behind his guard.
-    ("guard guard guard", "archer captain archer", 1),
+    idea("guard guard guard", "archer captain archer"),
     # A captain in front, whom three healers keep alive.
-    ("brute captain brute", "healer healer healer", 0.95),
+    idea("brute captain brute", "healer healer healer", 0.95),
     # A captain for whom everybody dances.
-    ("guard captain guard", "dancer dancer dancer", 1),
+    idea("guard captain guard", "dancer dancer dancer"),
     # A captain in an open corner: whoever stands across can end the fight before the others decide it.
-    ("brute brute -", "archer healer captain", 1.05),
+    idea("brute brute -", "archer healer captain", 1.05),
     # Friends, who share a fate.
-    ("- captain -", "friend healer friend", 1.1),
+    idea("- captain -", "friend healer friend", 1.1),
     # A captain who draws the blows while his archers shoot.
-    ("- captain -", "archer archer archer", 1.3),
+    idea("- captain -", "archer archer archer", 1.3),
     # A captain with nobody before him: put your strongest across.
-    ("guard - guard", "mage captain mage", 1.05)
+    idea("guard - guard", "mage captain mage", 1.05)
 ]
 # These beat the usual six, but not those who answer them: one in each chapter from the third on. Few and mighty, they
 # fell a hero with each blow, beginning with those across. So whoever can be spared should stand there, and whoever
 # burns, stuns or dazes the few is worth more than a stronger hero.
 ANSWERED = [
     # A giant.
-    ("- brute -", "- - -"),
+    idea("- brute -", "- - -"),
     # Two in one column: only those across reach them at once.
-    ("brute - -", "captain - -"),
+    idea("brute - -", "captain - -"),
     # A sorcerer, who hits everybody.
-    ("- mage -", "- - -"),
+    idea("- mage -", "- - -"),
     # A giant for whom somebody dances.
-    ("- brute -", "- dancer -"),
+    idea("- brute -", "- dancer -"),
     # A captain who needs nobody but his shield-bearer.
-    ("guard captain -", "- - -")
+    idea("guard captain -", "- - -")
 ]
 
 ROLES = {  # by what the heroes' skills are good for
@@ -98,18 +103,12 @@ def able(role, chapter, country):
     return sorted(heroes, key=lambda hero: debut[hero] != chapter)
 
 
-def pick(ideas, chapter, country, turn):
-    """One of the ideas for which a chapter has the people; each turn brings another."""
-    possible = [
-        idea for idea in ideas
-        if all(able(role, chapter, country) for role in ROLES if role in f"{idea[0]} {idea[1]}".split())
-    ]
-    return possible[turn % len(possible)]
-
-
-def squad(idea, chapter, country, turn):
-    """The captain's slot or 0, and the six slots."""
-    roles = " ".join(idea[:2]).split()
+def squad(ideas, chapter, country, turn):
+    """The captain's slot or 0, the six slots, and the idea's strength. Each turn brings another of the ideas for which
+    the chapter has the people."""
+    possible = [(roles, strength) for roles, strength in ideas
+                if all(able(role, chapter, country) for role in roles if role in ROLES)]
+    roles, strength = possible[turn % len(possible)]
     captains = [hero for hero in people(country, True) if hero.rarity == 2 or chapter > 12][:7]
     captain = captains[turn % len(captains)]
     slots = []
@@ -123,4 +122,4 @@ def squad(idea, chapter, country, turn):
         else:
             kinds = [hero for hero in able(role, chapter, country) if hero is not captain][:5]
             slots.append(10000 + kinds[0 if role == "new" else (turn + n % 2) % len(kinds)].id)
-    return roles.index("captain") + 1 if "captain" in roles else 0, slots
+    return roles.index("captain") + 1 if "captain" in roles else 0, slots, strength
