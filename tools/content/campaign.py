@@ -136,8 +136,8 @@ LESSON = {102051: (5, 1.1)}
 # How strong the enemies of each chapter's eighth fight are, from the third chapter on: a regular player's automatic
 # line-up loses it, or barely wins. Measure it anew if something changes there: see tests/whole/answers_test.cpp.
 EIGHTH = [
-    2.18, 4.31, 2.11, 5.14, 2.51, 4.41, 3.68, 7.74, 4.07, 8.42, 5.3, 4.88, 15.5, 6.57, 15.8, 7.17, 6.45, 14.2,
-    6.1, 12.6, 7.91, 6.38, 28.3, 10, 10.2, 10.1, 7.95, 17.4, 7.22, 13.8, 8.2, 7.09, 20.3, 8.9
+    2.18, 4.31, 2.11, 5.14, 2.51, 4.41, 3.68, 7.74, 4.07, 8.42, 5.3, 4.4, 6.6, 4.3, 12.3, 6.8, 6.3, 14, 5.9,
+    9.8, 7.4, 5.74, 25.5, 9, 9.2, 9.1, 7.16, 15.7, 6.5, 12.4, 7.38, 6.38, 18.3, 8.01
 ]
 
 
