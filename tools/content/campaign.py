@@ -133,11 +133,11 @@ FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
 FEEBLE = {101041: 0.19}  # so many that a legend's first blow fells those in the back
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
 LESSON = {102051: (5, 1.1)}
-# How strong the enemies of each chapter's eighth fight are, from the third chapter on: a regular player's automatic
-# line-up loses it, or barely wins. Measure it anew if something changes there: see tests/whole/answers_test.cpp.
+# How strong the enemies of each chapter's eighth fight are, from the third chapter on: the automatic line-up of a
+# regular player who has just come there loses, or barely wins. Measured with the player of journey_test.cpp.
 EIGHTH = [
-    2.18, 4.31, 2.11, 5.14, 2.51, 4.41, 3.68, 7.74, 4.07, 8.42, 5.3, 4.4, 6.6, 4.3, 12.3, 6.8, 6.3, 14, 5.9,
-    9.8, 7.4, 5.74, 25.5, 9, 9.2, 9.1, 7.16, 15.7, 6.5, 12.4, 7.38, 6.38, 18.3, 8.01
+    2.18, 4.31, 2.11, 5.14, 2.51, 4.41, 3.68, 7.74, 4.07, 8.42, 5.3, 4.4, 6.6, 4.3, 12.3, 6.6, 6.3, 13.5, 5.7,
+    9.5, 7.2, 4.2, 12, 5.5, 7.9, 7.7, 7, 13.5, 6.2, 11.5, 7, 6.1, 16, 7.6
 ]
 
 

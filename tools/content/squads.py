@@ -48,13 +48,13 @@ LED = [
     # A captain for whom everybody dances.
     idea("guard captain guard", "dancer dancer dancer"),
     # A captain in an open corner: whoever stands across can end the fight before the others decide it.
-    idea("brute brute -", "archer healer captain", 1.05),
+    idea("brute brute -", "archer healer captain", 0.95),
     # Friends, who share a fate.
-    idea("- captain -", "friend healer friend", 1.1),
+    idea("- captain -", "friend healer friend"),
     # A captain who draws the blows while his archers shoot.
-    idea("- captain -", "archer archer archer", 1.3),
+    idea("- captain -", "archer archer archer", 1.15),
     # A captain with nobody before him: put your strongest across.
-    idea("guard - guard", "mage captain mage", 1.05)
+    idea("guard - guard", "mage captain mage")
 ]
 # These beat the usual six, but not those who answer them: one in each chapter from the third on. Few and mighty, they
 # fell a hero with each blow, beginning with those across. So whoever can be spared should stand there, and whoever
