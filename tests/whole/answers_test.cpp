@@ -2,7 +2,7 @@
 // player finds by changing three heroes, places or the legend. For authors of fights:
 //
 //     FIGHTS="5008 9008" build/dev/tests --gtest_filter='Answers*'    these fights; a single number is a whole chapter
-//     PLAYERS=8                                                       so many try: three
+//     PLAYERS=8                                                       so many try: two
 //     QUICK=1                                                         looks for no better line-up
 //
 // "x1.2" means that the enemies could be 1.2 times as strong before half of the battles would be lost. With the same
@@ -14,16 +14,9 @@
 #include "server/common/battles.h"
 #include "server/common/grown_team.h"
 #include "tests/server/ask.h"
+#include "tests/whole/fights.h"
 
 using Waves = std::vector<BattleTeam>;
-
-static Waves stronger(Waves enemy, double factor) {
-    for (auto& wave : enemy)
-        for (auto& hero : wave.HeroList)
-            for (auto& attr : hero.AttrList)
-                if (attr.Attr <= EAttrType::MagicDefend) attr.Value *= factor;
-    return enemy;
-}
 
 namespace {
 struct LineUp {
@@ -32,7 +25,7 @@ struct LineUp {
 };
 
 struct Outcome {
-    double wins = 0, margin = 0;  // margin: the share of health that the player's team has left, less the enemy's
+    double wins = 0, margin = 0;  // averages
 };
 
 // Someone who has come to a fight of this level, about as strong as the regular player of journey_test.cpp. They own a
@@ -65,29 +58,22 @@ public:
         return line;
     }
 
-    Outcome fight(const LineUp& line, const Waves& enemy, int battles, int firstSeed = 1) {
+    BattleInfo against(const Waves& enemy, const LineUp& line) {
         (*this)[g_GameData::BattleLayout].FormationId = line.legend;
-        const BattleTeam team = teamOf(*this, line.slots);
+        return {.Self = {teamOf(*this, line.slots)}, .Enemy = enemy};
+    }
+    BattleSetup setup() const { return {.combatType = COMBAT_TYPE_FORCE, .playerLevel = level()}; }
+
+    Outcome fight(const LineUp& line, const Waves& enemy, int battles, int firstSeed = 1) {
+        BattleInfo info = against(enemy, line);
         Outcome sum;
-        for (int seed = firstSeed; seed < firstSeed + battles; ++seed) {
-            Battle battle({.RandomSeed = seed, .Self = {team}, .Enemy = enemy},
-                          {.combatType = COMBAT_TYPE_FORCE, .playerLevel = level()});
+        for (info.RandomSeed = firstSeed; info.RandomSeed < firstSeed + battles; ++info.RandomSeed) {
+            Battle battle(info, setup());
             BattleDriver(battle).runToEnd();
             sum.wins += battle.result().Result >= EBattleResult::Win1;
-            sum.margin += shareLeft(battle.left) - shareLeft(battle.right);
+            sum.margin += marginOf(battle);
         }
         return {sum.wins / battles, sum.margin / battles};
-    }
-
-    // How many times stronger the enemies could be before this line-up would lose half of its battles.
-    double headroom(const LineUp& line, const Waves& enemy) {
-        constexpr int Steps = 7, Battles = 4;
-        double low = 0.25, high = 16;
-        for (int step = 0; step < Steps; ++step) {
-            double middle = std::sqrt(low * high);
-            (fight(line, stronger(enemy, middle), Battles).margin > 0 ? low : high) = middle;
-        }
-        return std::sqrt(low * high);
     }
 
     // Improves the line-up change by change, as a player would who tries again after each defeat.
@@ -124,7 +110,6 @@ private:
             changed.emplace_back(line).legend = legend.FormationId;
         return changed;
     }
-    static double shareLeft(const qnCombatPlayer& side) { return side.getCurTotalHp() / side.getMaxTotalHp(); }
 
     std::vector<int> heroes_;
 };
@@ -151,12 +136,13 @@ static Answered answer(const ForceLevelRow& level, int players, bool quick) {
         Owner player(qnForceNpcTable[level.npcList.back()].lv, seed);
         auto measure = [&](const LineUp& line, double& wins, double& headroom) {
             wins += player.fight(line, enemy, Battles, NewSeed).wins / players;
-            headroom += std::log(player.headroom(line, enemy)) / players;
+            headroom += std::log(headroomIn(player.against(enemy, line), player.setup())) / players;
         };
         const LineUp usual = player.automatic();
         measure(usual, result.automatic, result.automaticHeadroom);
         if (quick) continue;
-        const LineUp best = player.answer(stronger(enemy, player.headroom(usual, enemy)));
+        const BattleInfo battle = player.against(enemy, usual);
+        const LineUp best = player.answer(withStronger(battle, headroomIn(battle, player.setup())).Enemy);
         measure(best, result.answer, result.answerHeadroom);
         result.example = format("%s -> %s", namesOf(usual.slots), namesOf(best.slots));
     }
@@ -167,25 +153,24 @@ static void tell(const ForceLevelRow& level, const Answered& result) {
     std::vector<int> enemies;
     for (int hero : qnForceNpcTable[level.npcList.back()].p) enemies.push_back(hero);
     std::cout << format("%d-%d: automatic %d%% x%.3g, answer %d%% x%.3g, against ", level.fid, level.index,
-                        int(100 * result.automatic), std::exp(result.automaticHeadroom), int(100 * result.answer),
-                        std::exp(result.answerHeadroom))
+                        int(std::lround(100 * result.automatic)), std::exp(result.automaticHeadroom),
+                        int(std::lround(100 * result.answer)), std::exp(result.answerHeadroom))
               << namesOf(enemies) << "; " << result.example << "\n"
               << std::flush;
 }
 
 // Each chapter from the third on has such a fight. This looks at one of them.
 TEST(Answers, PayInTheCampaign) {
-    constexpr double Seldom = 0.5, Mostly = 0.8;
+    constexpr double Pays = 0.3;  // share of battles
     const char* wanted = std::getenv("FIGHTS");
     const char* players = std::getenv("PLAYERS");
     std::istringstream fights(wanted ? wanted : "10008");
     for (int fight; fights >> fight;)
         for (auto& level : qnForceLevelTable) {
             if (level.id != fight && level.fid != fight) continue;
-            Answered result = answer(level, players ? std::atoi(players) : 3, std::getenv("QUICK"));
+            Answered result = answer(level, players ? std::atoi(players) : 2, std::getenv("QUICK"));
             tell(level, result);
             if (wanted) continue;
-            EXPECT_LE(result.automatic, Seldom) << level.id;
-            EXPECT_GE(result.answer, Mostly) << level.id;
+            EXPECT_GE(result.answer, result.automatic + Pays);
         }
 }

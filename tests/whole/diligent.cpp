@@ -10,23 +10,6 @@
 
 // ---- Battles
 
-static BattleResult fightAgainst(BattleInfo info, const BattleSetup& setup, double strength) {
-    for (BattleTeam& wave : info.Enemy)
-        for (BattleHeroDetail& enemy : wave.HeroList)
-            for (AttrTriple& attr : enemy.AttrList)
-                if (attr.Attr <= EAttrType::MagicDefend) attr.Value *= strength;
-    return fightUnseen(info, setup);
-}
-
-// How many times stronger the enemies could be before the player would lose.
-static double headroomIn(const BattleInfo& info, const BattleSetup& setup) {
-    double held = 0;
-    for (double strength : {0.5, 0.7, 1., 1.25, 1.5, 2., 3., 4., 6., 8.})
-        if (fightAgainst(info, setup, strength).Result < EBattleResult::Win1) break;
-        else held = strength;
-    return held;
-}
-
 BattleResult Diligent::fightOut(const std::string& mode, int combatType, int trialType) {
     constexpr int Defeats = 2;
     BattleInfo info = openBattleOf(*this);

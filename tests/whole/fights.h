@@ -2,6 +2,13 @@
 #pragma once
 #include "game/battle/rules/battle.h"
 
+// The share of health that the player's team has left, less the enemy's.
+double marginOf(const Battle& battle);
+// Multiplies the enemies' health, attacks and defences.
+BattleInfo withStronger(BattleInfo info, double factor);
+// How many times stronger the enemies could be before half of such battles would be lost.
+double headroomIn(const BattleInfo& info, const BattleSetup& setup);
+
 struct Fights {
     int won = 0, lost = 0, close = 0;  // close: won with less than a third of the health left
     double healthLeft = 0;             // sum over all fights; 1 is a whole team

@@ -5,7 +5,8 @@
 //
 // The highest role levels would take a year, so after the first days the player gets experience and gold as if weeks
 // went by. Reports how each day went. STEPS=1 reports every tap; SHOTS=folder saves the screen when the player is
-// stuck.
+// stuck. PROBE=1 tells how many times stronger the enemies of the chapter's eighth fight could be before the player
+// would lose: EIGHTH in tools/content/campaign.py follows from that.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
@@ -15,12 +16,20 @@
 #include "protocol/force_fights.h"
 #include "protocol/tower.h"
 #include "protocol/world.h"
+#include "server/common/battles.h"
 #include "tests/whole/chores.h"
 
 constexpr int Morning = 8, Evening = 20;  // o'clock
 
 static std::string stage(int level) { return format("%d-%d", level / 1000, level % 1000); }
 static int nextLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
+
+static void tellHeadroom(Player& player) {
+    auto& level = qnForceLevelTable[nextLevel() / 1000 * 1000 + 8];
+    BattleInfo battle{.Self = {teamOf(player)}, .Enemy = enemyWaves(qnForceNpcTable, level.npcList)};
+    std::cout << format("%s: x%.3g\n", stage(level.id),
+                        headroomIn(battle, {.combatType = COMBAT_TYPE_FORCE, .playerLevel = player.level()}));
+}
 
 namespace {
 class WholeGame : public testing::Test {
@@ -35,6 +44,7 @@ protected:
         game.comeBackAt(Evening);
         visit(false);
         game.comeBackAt(Morning);
+        if (std::getenv("PROBE")) game.changeOnServer(tellHeadroom);
         if (nextLevel() != reached_) {
             reached_ = nextLevel();
             lastAdvance_ = day;
