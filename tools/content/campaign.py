@@ -134,7 +134,7 @@ FEEBLE = {101041: 0.19}  # so many that a legend's first blow fells those in the
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
 LESSON = {102051: (5, 1.1)}
 # How strong the enemies of each chapter's eighth fight are, from the third chapter on: the automatic line-up of a
-# regular player who has just come there loses, or barely wins. Measured with the player of journey_test.cpp.
+# regular player who has just come there loses, or barely wins. PROBE=1 in tests/whole/journey_test.cpp measures it.
 EIGHTH = [
     2.18, 4.31, 2.11, 5.14, 2.51, 4.41, 3.68, 7.74, 4.07, 8.42, 5.3, 4.4, 6.6, 4.3, 12.3, 6.6, 6.3, 13.5, 5.7,
     9.5, 7.2, 4.2, 12, 5.5, 7.9, 7.7, 7, 13.5, 6.2, 11.5, 7, 6.1, 16, 7.6
