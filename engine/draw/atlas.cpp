@@ -1,6 +1,7 @@
 #include "engine/draw/atlas.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
+#include "engine/draw/trim.h"
 
 namespace {
 
@@ -110,14 +111,18 @@ PixelPlace::~PixelPlace() {
 }
 
 PlaceRef placePixels(DrawDevice& device, Pixels pixels, bool edges) {
-    if (pixels.width > Largest || pixels.height > Largest) {
-        PixelRect whole{0, 0, pixels.width, pixels.height};
-        return std::make_shared<PixelPlace>(device.makePageOf(std::move(pixels)), whole);
-    }
+    const int width = pixels.width, height = pixels.height;
+    const PixelRect part = edges ? drawnPart(pixels) : PixelRect{0, 0, width, height};
+    if (part.width < width || part.height < height) pixels = cut(pixels, part);
+    auto placed = [&](PageRef page, int x, int y) {
+        return std::make_shared<PixelPlace>(std::move(page), PixelRect{x, y, part.width, part.height},
+                                            PixelRect{x - part.x, y - part.y, width, height});
+    };
+    if (part.width > Largest || part.height > Largest) return placed(device.makePageOf(std::move(pixels)), 0, 0);
     Pixels framed = withBorder(pixels, edges);
     auto [page, rect] = takeRoom(device, framed.width, framed.height);
     device.write(*page, rect.x, rect.y, framed);
-    return std::make_shared<PixelPlace>(page, PixelRect{rect.x + 1, rect.y + 1, pixels.width, pixels.height});
+    return placed(page, rect.x + 1, rect.y + 1);
 }
 
 PixelPage& whitePage(DrawDevice& device) { return *(atlases().empty() ? addAtlas(device) : atlases().front()).page; }

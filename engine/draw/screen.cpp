@@ -5,6 +5,7 @@
 #include "engine/draw/drawable.h"
 #include "engine/draw/glyphs.h"
 #include "engine/draw/pictures.h"
+#include "engine/draw/trim.h"
 #include "engine/draw/window.h"
 
 namespace {
@@ -150,10 +151,18 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
             return;
         }
         page = place->page.get();
-        u = float(place->rect.x) / page->width;
-        top = float(place->rect.y) / page->height;
-        right = float(place->rect.width) / page->width;
-        bottom = float(place->rect.height) / page->height;
+        const PixelRect &whole = place->whole, &kept = place->rect;
+        if (kept != whole) {
+            const float width = float(whole.width), height = float(whole.height);
+            const Rect part{(kept.x - whole.x) / width, (kept.y - whole.y) / height, kept.width / width,
+                            kept.height / height};
+            std::tie(list, order) = cut(list, order, part);
+            if (order.empty()) return;
+        }
+        u = float(whole.x) / page->width;
+        top = float(whole.y) / page->height;
+        right = float(whole.width) / page->width;
+        bottom = float(whole.height) / page->height;
     } else {
         page = &whitePage(*pixels);
         u = 2.f / page->width;

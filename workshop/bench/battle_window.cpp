@@ -29,11 +29,16 @@ void benchBattleWindow(Client& client) {
     double first = since(start) + frame(client, clock);
     report("from a battle's start to its first frame, the first time", first, "ms");
 
-    std::vector<double> times;
-    for (int i = 0; i < FramesMeasured; ++i) times.push_back(frame(client, clock));
+    std::vector<double> times, painted;
+    for (int i = 0; i < FramesMeasured; ++i) {
+        times.push_back(frame(client, clock));
+        painted.push_back(times.back() + client.screen().counts.painting);
+    }
     std::ranges::sort(times);
+    std::ranges::sort(painted);
     report("a frame of twelve fighters at the third speed", times[times.size() / 2], "ms");
     report(format("... the longest of %d", FramesMeasured), times.back(), "ms");
+    report("... with a processor that paints in place of a graphics card", painted[painted.size() / 2], "ms");
 
     int nodes = 0;
     double memory = 0, halfway = 0;

@@ -124,6 +124,25 @@ TEST_F(PictureFiles, StretchKeepsTheEdges) {
     EXPECT_EQ(at(71, 25), Black);
 }
 
+TEST_F(PictureFiles, EmptyEdgesTakeNoRoomAndChangeNothing) {
+    Pixels hat(40, 40);
+    for (int y = 4; y < 12; ++y) std::fill_n(hat.row(y) + 28, 8, 0xFF00FF00);
+    savePng(hat, folder + "/test/hat.png");
+    TextureRef picture = findTexture("test/hat");
+    picture->stretch = {5, 5, 5, 5};
+    screen.picture(*picture, {}, {0, 0, 40, 40}, {0, 0, 40, 40}, White);
+    screen.picture(*picture, {}, {30, 20, 10, 20}, {90, 80, 10, 20}, White);
+    screen.stretched(*picture, {}, {40, 0, 40, 40}, White);  // as a mesh
+    for (int x : {0, 40}) {
+        for (auto [dx, y] : {std::pair{28, 28}, {35, 35}}) EXPECT_EQ(at(x + dx, y), Green) << x << " " << dx;
+        for (auto [dx, y] : {std::pair{27, 30}, {36, 30}, {30, 27}, {30, 36}, {2, 2}}) EXPECT_EQ(at(x + dx, y), Black);
+    }
+    EXPECT_EQ(at(95, 95), Green);
+    EXPECT_EQ(at(96, 95), Black);
+    const auto held = heldPictures();
+    EXPECT_EQ(std::ranges::find(held, "test/hat", &PictureUse::name)->bytes, 10 * 10 * 4);
+}
+
 TEST_F(PictureFiles, AGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // figures do this from frame to frame
     TextureRef frame = findTexture("test/frame");
     const std::weak_ptr<Texture> grey = greyTexture(frame);
