@@ -189,14 +189,9 @@ def effect_table(states):
     for id, picture in ((4030013, "rain/fire"), (CAGE, "ring/fire")):  # at the dragon's feet
         effects.append([id, f"effect/{picture}", 1.5, "fxdummy_root"])
     unique = {row[0]: row for row in effects + states}
-
-    def start(picture):
-        """A missile leaves from the hand, not from the feet."""
-        return (60, 100) if "missile" in picture or "arrow" in picture else (0, 0)
-
     table("hero/tz_heroEffectCsv",
-          "id,effectFile,scale,dummy,isLoop,attackEffectPosX,attackEffectPosY,sequenceName=animation,timeScale=1,rotateY=1,parentNode=1",
-          [[*unique[id], int(id in (RUNE_AURA, CAGE)), *start(unique[id][1])] for id in sorted(unique)])
+          "id,effectFile,scale,dummy,isLoop,sequenceName=animation,timeScale=1,rotateY=1,parentNode=1",
+          [[*unique[id], int(id in (RUNE_AURA, CAGE))] for id in sorted(unique)])
 
 
 def make(states):

@@ -1,9 +1,13 @@
-// What a container does in every frame: it draws its picture and shadow, and keeps children at the bones they follow.
+// What a container does in every frame: it draws its picture and shadow, and keeps children at the places they follow.
 #include "engine/scene/layout/box.h"
 #include "engine/scene/skeleton.h"
 
 void Box::follow(Node& node, const Place& place) const {
     Node* leader = find(place.follow);
+    if (const Node* part = leader ? leader->find(place.followBone) : nullptr) {
+        node.position = ownPoint(part->screenPoint({}));
+        return;
+    }
     auto* skeleton = dynamic_cast<Skeleton*>(leader);
     if (leader && !skeleton)  // the skeleton may be inside a widget
         for (Node* child : leader->children())

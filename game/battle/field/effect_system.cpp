@@ -6,7 +6,6 @@
 #include "game/common/tables/hero_tables.h"
 
 constexpr float Degrees = 180 / std::numbers::pi_v<float>;
-constexpr float ChainHeight = 50;  // where a bolt leaves a fighter that it has struck
 
 float getDegree(Point from, Point to) {
     auto [dx, dy] = to - from;
@@ -99,7 +98,8 @@ qnEffectSystem::Flying qnEffectSystem::launch(const Flight& flight, const HeroVi
     const HeroEffectRow& row = qnHeroEffectTable[effectId];
     Flying flying{.from = seenAt(flight.from), .to = seenAt(flight.to)};
     bool jumps = flight.missile.from != flight.missile.attacker;
-    if (from) flying.from += jumps ? Point{0, ChainHeight} : offsetOf(row, *from);
+    if (from)
+        flying.from += from->anim.bone(jumps ? ANIMATION_FXDUMMY_BEHIT : ANIMATION_FXDUMMY_HAND) + offsetOf(row, *from);
     if (target) flying.to += target->anim.bone(flight.angle ? ANIMATION_FXDUMMY_BEHIT : row.dummy);
     made->scale = made->scale * FigureZoom;
     made->mirrored = (flying.to.x > flying.from.x) == row.rotateY;

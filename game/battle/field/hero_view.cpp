@@ -79,7 +79,7 @@ void HeroView::update() {
 // The big bosses are already drawn large: zoomed, they would hide their neighbours and stick out over the field's edge.
 float HeroView::getAnimScale() const {
     if (!hero.hasBossState()) return UsualScale * FigureZoom;
-    return hero.getAvatarId() >= qnHero::FirstBossAvatar ? BossScale : BossScale * FigureZoom;
+    return hero.getAvatarId() >= HeroAvatarRow::FirstBoss ? BossScale : BossScale * FigureZoom;
 }
 
 float HeroView::getHudHpHeight() const { return float(hero.avatarRecord.hudOffsetY) * getAnimScale() + 4; }

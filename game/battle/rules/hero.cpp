@@ -178,7 +178,7 @@ Point qnHero::position() const {
 }
 
 float qnHero::getBeattackOffset(std::string_view sequence) const {
-    if (avatarRecord.avatarId >= FirstBossAvatar || sequence == ANIMATION_SEQUENCE_PHYATTACK)
+    if (avatarRecord.avatarId >= HeroAvatarRow::FirstBoss || sequence == ANIMATION_SEQUENCE_PHYATTACK)
         return float(avatarRecord.attack_normal);
     if (sequence == ANIMATION_SEQUENCE_SKILL1) return float(avatarRecord.attack_special);
     return sequence == ANIMATION_SEQUENCE_MELEE ? float(avatarRecord.attack_melee) : 0;

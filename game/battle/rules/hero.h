@@ -41,7 +41,6 @@ enum class Mirror { None, Held, Over };  // Over and dead: it lost the duel, and
 class qnHero {
 public:
     static constexpr double maxMp = 100;
-    static constexpr int FirstBossAvatar = 90000;
     qnHero(qnCombatPlayer& side, const BattleHeroDetail& detail, double factor, int serial);
     qnHero(const qnHero&) = delete;
     ~qnHero();

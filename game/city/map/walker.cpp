@@ -38,27 +38,18 @@ float awhile() { return float(random(3, 15)); }
 
 }
 
-tzCityHero::tzCityHero(tzCityHeroMgr& manager, int heroId, Size tapArea)
+tzCityHero::tzCityHero(tzCityHeroMgr& manager, int heroId)
     : heroId(heroId),
       tipTalk(manager.map.adopt(std::make_unique<tzTipTalk>(), 6000)),
       manager_(manager),
-      avatar_(add<qnUIAnimation>()) {
-    setSize(tapArea);
-    anchor = {1 / 3.f, 0};
-    auto& shadow = add<Sprite>("figure/shadow");
-    shadow.position = avatar_.position = {tapArea.width / 3, 0};
-    shadow.scale = {0.4f, 0.4f};
-    shadow.setOrder(-1);
+      avatar_(add<qnHeroAvatar>()) {
     avatar_.scale = {0.55f, 0.55f};
     tipTalk.margin = RailWidth;
     visible = false;
     if (heroId) wear(heroId);
 }
 
-void tzCityHero::wear(int heroOrAvatarId) {
-    avatar_.refreshHeroTemplateId(heroOrAvatarId);
-    avatar_.setAnimation(ANIMATION_SEQUENCE_IDLE, true);
-}
+void tzCityHero::wear(int heroOrAvatarId) { avatar_.refresh(heroOrAvatarId); }
 
 void tzCityHero::SetState(CityHeroState state) {
     if (state != state_) next_ = state;
@@ -84,7 +75,7 @@ void tzCityHero::onTick(float dt) {
     if (!visible) return;
     if (int order = 2000 - int(position.y); order != Node::order()) setOrder(order);
     constexpr float RiseSpeed = 400;
-    Point overHead = position + Point{0, size().height - 20};
+    Point overHead = position + Point{0, avatar_.height()};
     float lift = tipTalk.visible ? clearanceOf(manager_.map, overHead, tipTalk.bubble()) : 0;
     talkLift_ += std::clamp(lift - talkLift_, -RiseSpeed * dt, RiseSpeed * dt);
     tipTalk.position = overHead + Point{0, talkLift_};
@@ -126,7 +117,7 @@ void tzCityHero::walk() {
     if (reached_ + 1 >= route_->size()) return leave();
     Point goal = corner((*route_)[reached_ + 1]);
     avatar_.setAnimation(ANIMATION_SEQUENCE_RUN, true);
-    if (avatar_.skeleton) avatar_.skeleton->mirrored = goal.x >= position.x;
+    if (auto* skeleton = avatar_.anim->skeleton) skeleton->mirrored = goal.x >= position.x;
     run(sequence(moveTo(std::max(0.1f, (goal - position).length() / Speed), goal), call([this] {
                      if (++reached_ + 1 < route_->size()) walk();
                      else leave();
@@ -139,9 +130,13 @@ void tzCityHero::leave() {
     SetState(CityHeroState_Disappear);
 }
 
+Rect tzCityHero::tapArea() const {
+    constexpr float HalfWidth = 45, Above = 20;
+    return {position.x - HalfWidth, position.y, 2 * HalfWidth, avatar_.height() + Above};
+}
+
 bool tzCityHero::pickTest(Point onMap) const {
-    Rect area{position.x - size().width / 3, position.y, size().width, size().height};
-    return visible && state_ != CityHeroState_Disappear && area.contains(onMap);
+    return visible && state_ != CityHeroState_Disappear && tapArea().contains(onMap);
 }
 
 void tzCityHero::doClickAction() {
@@ -160,12 +155,13 @@ void tzCityHero::changeFace() {
     if (!free.empty()) wear(heroId = anyOf(free));
 }
 
-tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {}
+tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1) {}
 
 // The gift above the elf can be tapped, too.
 bool tzCityElf::pickTest(Point onMap) const {
     if (!visible || !tipTalk.offersGift()) return tzCityHero::pickTest(onMap);
-    return Rect{position.x - size().width / 3, position.y, size().width + 100, size().height + 70}.contains(onMap);
+    Rect area = tapArea();
+    return Rect{area.x, area.y, area.width + 100, area.height + 70}.contains(onMap);
 }
 
 // When the elf's gift expires; 0: no gift
@@ -194,7 +190,6 @@ tzCityPlayer::tzCityPlayer(tzCityHeroMgr& manager, bool isFriend, const RoleBase
     : tzCityHero(manager, 0), isFriend(isFriend), name_(add<Label>()) {
     Color color = isFriend ? paletteColor("q2+20") : White;
     name_.setStyle({.size = 20, .color = color, .outline = paletteColor("outline"), .outlineWidth = 2, .plain = true});
-    name_.position = {size().width / 3, size().height - 22};
     refresh(info);
 }
 
@@ -202,6 +197,7 @@ void tzCityPlayer::refresh(const RoleBaseInfo& info) {
     rolebaseInfo = info;
     name_.setText(info.RoleName);
     wear(info.AvatarId);
+    name_.position = {0, avatar_.height() + 16};
 }
 
 // Not under a speech bubble or a building's plate, across another name, or behind the entries at the screen's sides.

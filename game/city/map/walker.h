@@ -2,7 +2,7 @@
 // follows a street to its end, disappears for a while and comes back in another one.
 #pragma once
 #include "game/city/map/map_nodes.h"
-#include "game/common/foundation/animation.h"
+#include "game/common/window/hero_avatar.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/tip_talk.h"
 #include "protocol/role.h"
@@ -15,7 +15,7 @@ class tzCityHeroMgr;
 
 class tzCityHero : public CityObject {
 public:
-    tzCityHero(tzCityHeroMgr& manager, int heroId, Size tapArea = {90, 120});
+    tzCityHero(tzCityHeroMgr& manager, int heroId);
     void SetState(CityHeroState state);  // from the next frame on
     CityHeroState getCurrStateId() const { return state_; }
     bool pickTest(Point onMap) const override;
@@ -31,14 +31,15 @@ protected:
     virtual void changeFace();  // while out of sight
 
     void wear(int heroOrAvatarId);
+    Rect tapArea() const;  // on the map
     tzCityHeroMgr& manager_;
+    qnHeroAvatar& avatar_;
 
 private:
     void enter(CityHeroState state);
     void walk();
     void leave();
 
-    qnUIAnimation& avatar_;
     CityHeroState state_ = CityHeroState_Invalid, next_ = CityHeroState_IdleWalk;
     const std::vector<int>* route_ = nullptr;
     std::size_t reached_ = 0;  // index of the route's last point reached

@@ -12,4 +12,5 @@ inline constexpr const char *ANIMATION_SEQUENCE_IDLE = "idle", *ANIMATION_SEQUEN
                             *ANIMATION_SEQUENCE_DODGE = "dodge", *ANIMATION_SEQUENCE_WEAK = "idle_weak",
                             *ANIMATION_SEQUENCE_WIN = "win", *ANIMATION_SEQUENCE_DIE = "die",
                             *ANIMATION_SEQUENCE_BEHIT = "behit", *ANIMATION_SEQUENCE_BLOCK = "block",
-                            *ANIMATION_FXDUMMY_BEHIT = "fxdummy_behit", *ANIMATION_FXDUMMY_HEAD = "fxdummy_Head";
+                            *ANIMATION_FXDUMMY_BEHIT = "fxdummy_behit", *ANIMATION_FXDUMMY_HEAD = "fxdummy_Head",
+                            *ANIMATION_FXDUMMY_HAND = "fxdummy_hand";

@@ -11,6 +11,7 @@ struct EAttackType {
 };
 
 struct HeroAvatarRow {
+    static constexpr int FirstBoss = 90000;  // from here on, they are the big bosses
     int avatarId = 0;
     std::string name;  // for designers
     SkeletonPath bone;

@@ -9,26 +9,47 @@
 
 static LayoutTag<qnHeroAvatar> tag{"hero", {{"hero", &qnHeroAvatar::refresh}}};
 
-qnHeroAvatar::qnHeroAvatar() {
-    add<Sprite>("image/tz_combat/yingzi.png");
+qnHeroAvatar::qnHeroAvatar() : shadow_(add<Sprite>("image/tz_combat/yingzi.png")), overHead_(add()) {
+    overHead_.id = "overHead";
     anim = &add<qnUIAnimation>();
 }
 
 void qnHeroAvatar::arrange() {
     for (Node* part : children()) part->position = {size().width / 2, 0};
+    overHead_.position.y = height_ * anim->scale.y;
+}
+
+// Windows are made for ordinary heroes: how much taller or smaller others are counts half. The big bosses have windows of
+// their own.
+static float heightInWindows(const HeroAvatarRow& avatar) {
+    constexpr float Ordinary = 150;
+    const auto height = float(avatar.hudOffsetY);
+    return avatar.avatarId < HeroAvatarRow::FirstBoss ? (height + Ordinary) / 2 : height;
+}
+
+void qnHeroAvatar::appear(int id) {
+    heroTemplateId = id;
+    const HeroAvatarRow& avatar = qnHeroAvatarTable[anim->getAvatarId()];
+    height_ = heightInWindows(avatar);
+    if (anim->skeleton) {
+        constexpr float SoftEdge = 1.4f;  // around the shadow that the figure itself has
+        const float size = height_ / float(avatar.hudOffsetY);
+        anim->skeleton->scale = {size, size};
+        if (auto ground = anim->skeleton->bone("ground"))
+            shadow_.scale = Point{1, 1} * (ground->scale.x * size * SoftEdge);
+    }
+    playIdleAnimation();
 }
 
 void qnHeroAvatar::refresh(int id) {
     anim->refreshHeroTemplateId(id);
-    heroTemplateId = id;
-    playIdleAnimation();
+    appear(id);
     anim->setStartTime(float(id % 10) / 4);  // else heroes standing together would blink in unison
 }
 
 void qnHeroAvatar::refreshHeadAvatar(int avatarId) {
     anim->refreshAvatarId(avatarId);
-    heroTemplateId = avatarId;
-    playIdleAnimation();
+    appear(avatarId);
 }
 
 // A voice stops with the animation that it belongs to.

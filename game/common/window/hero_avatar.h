@@ -23,6 +23,13 @@ public:
 
     void arrange() override;  // puts the feet in the middle of the lower edge
 
+    float height() const { return height_ * anim->scale.y * scale.y; }  // with headwear, in the parent's units
     qnUIAnimation* anim;
     int heroTemplateId = -1;
+
+private:
+    void appear(int heroOrAvatarId);
+
+    Node &shadow_, &overHead_;  // follow="hero.overHead" keeps anything at the latter
+    float height_ = 0;          // unscaled
 };

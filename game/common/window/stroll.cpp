@@ -12,7 +12,6 @@ constexpr float ShortestWalk = 3;     // seconds
 constexpr float LayoutScale = 0.65f;  // of the figure in its layout
 constexpr int SideMargin = 20, EndMargin = 40;
 constexpr int PlacesTried = 8;
-constexpr float AboveName = 12;  // where a speech bubble begins
 constexpr float NameGap = 3, NameSpeed = 150;
 
 static LayoutTag<Stroll> tag{"stroll",
@@ -41,7 +40,7 @@ public:
     void onTick(float dt) override {
         if (area_.size().width <= 0) return;  // its container hasn't placed it yet
         liftName(dt);
-        tipTalk_.position = {0, (panel_.root().size().height + nameLift_) * panel_.root().scale.y + AboveName};
+        tipTalk_.position.y = ownPoint(plate_.screenPoint({0, plate_.size().height})).y;
         if (!std::exchange(placed_, true)) position = goal_ = freePlace();
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);

@@ -9,13 +9,14 @@
 
 constexpr float Comes = 0.125f, Stays = 4, Goes = 0.3f;
 constexpr int GiftLevel = 5;
-constexpr float ToEdge = 6;
+constexpr float ToEdge = 6, TailLength = 20;
 constexpr float WordsWidth = 270;  // as in the layout
 
 static LayoutTag<tzTipTalk> tag{"talk"};
 
 tzTipTalk::tzTipTalk() : panel_(adopt(loadLayout("common/tip_talk"))) {
     panel_.root().anchor = {0.5f, 0};
+    panel_.root().position.y = TailLength;
     visible = false;
 }
 

@@ -1,7 +1,6 @@
-// A speech bubble over a figure's head. It stays for four seconds, then fades.
+// A speech bubble; its position is where its tail ends. It stays for four seconds, then fades.
 //
-//     auto& talk = figure.add<tzTipTalk>();
-//     talk.position = {0, 140};
+//     <talk id="talk" follow="hero.overHead"/>
 //     talk.refreshTouchTalk(heroId, ETalkType::Click);  // the hero's line and voice
 #pragma once
 #include "game/common/tables/hero_tables.h"

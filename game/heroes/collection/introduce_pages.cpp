@@ -18,8 +18,8 @@ static void showAvatar(Panel page, int templateId) {
     auto* avatar = &page.part<qnHeroAvatar>("hero");
     avatar->refresh(templateId);
     avatar->anim->scale.x = -std::abs(avatar->anim->scale.x);
-    page.part("talk").clear();
-    auto* talk = &page.part("talk").add<tzTipTalk>();
+    auto* talk = &page.part<tzTipTalk>("talk");
+    talk->resetBubbleState();
     page.onTap("avatar", [=] {
         talk->refreshTouchTalk(templateId, random(0, 1) ? ETalkType::Introduce : ETalkType::Click);
         if (!avatar->acting()) avatar->playRandomAnimation();

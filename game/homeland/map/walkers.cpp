@@ -21,6 +21,12 @@ HomeWalker::HomeWalker(HomeMapView& map) : map_(map), avatar_(add<qnHeroAvatar>(
     later(0, [this] { comeOut(); });
 }
 
+bool HomeWalker::covers(Point onMap) const {
+    constexpr float Above = 20;
+    const float height = avatar_.height() + Above;
+    return visible && Rect{-height / 4, 0, height / 2, height}.contains(onMap - position);
+}
+
 void HomeWalker::onTick(float) {
     if (int depth = HomeOrder::standingAt(position.y); depth != order()) setOrder(depth);
 }
@@ -101,7 +107,7 @@ void tzHomeHero::onCorner(bool arrived) {
     if (!arrived || !isSucceedRate(TalkChance)) return walk(cells);
 
     avatar_.playIdleAnimation();
-    tipTalk.position = position + Point{0, body_.height};
+    tipTalk.position = position + Point{0, avatar_.height()};
     tipTalk.refresh(heroId, ETalkType::Introduce);
     restAndWalk(cells);
 }
@@ -113,13 +119,19 @@ void tzHomeHero::forget() {
 
 // ---- Invaders
 
-tzHomeEnemy::tzHomeEnemy(HomeMapView& map, bool isBoss) : HomeWalker(map), isBoss_(isBoss) {
+tzHomeEnemy::tzHomeEnemy(HomeMapView& map, bool isBoss)
+    : HomeWalker(map),
+      isBoss_(isBoss),
+      challenge_(add<Button>(isBoss ? "image/tz_homeland/bubble_boss.png" : "image/tz_homeland/bubble_fight.png")) {
     id = isBoss ? "boss" : "invader";
-    if (isBoss) body_ = {-50, 0, 100, 200};
-    auto& bubble = add<Button>(isBoss ? "image/tz_homeland/bubble_boss.png" : "image/tz_homeland/bubble_fight.png");
-    bubble.id = "challenge";
-    bubble.position = {0, isBoss ? 190.f : 150.f};
-    bubble.onTap = [this] { challenge(); };
+    challenge_.id = "challenge";
+    challenge_.anchor = {0.5f, 0};
+    challenge_.onTap = [this] { challenge(); };
+}
+
+void tzHomeEnemy::onTick(float dt) {
+    HomeWalker::onTick(dt);
+    challenge_.position.y = avatar_.height();
 }
 
 void tzHomeEnemy::challenge() const {

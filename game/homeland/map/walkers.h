@@ -9,7 +9,7 @@
 class HomeWalker : public Node {
 public:
     explicit HomeWalker(HomeMapView& map);
-    bool covers(Point onMap) const { return visible && body_.contains(onMap - position); }
+    bool covers(Point onMap) const;  // a tap there hits the figure
     void onTick(float dt) override;
 
 protected:
@@ -30,7 +30,6 @@ protected:
 
     HomeMapView& map_;
     qnHeroAvatar& avatar_;
-    Rect body_{-25, 0, 50, 100};  // the area that a tap has to hit
 
 private:
     void comeOut();
@@ -60,6 +59,7 @@ class tzHomeEnemy : public HomeWalker {
 public:
     tzHomeEnemy(HomeMapView& map, bool isBoss);
     void challenge() const;
+    void onTick(float dt) override;
     std::int64_t roleId = 0;  // the invader's player, 0 if there is none
 
 private:
@@ -69,4 +69,5 @@ private:
     void forget() override { roleId = 0; }
 
     const bool isBoss_;
+    Button& challenge_;
 };

@@ -112,7 +112,7 @@ TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
     EXPECT_THAT(bubbleTexts(), testing::Contains(format("%d", int(enemy().curHp - Tough))));
 }
 
-TEST_F(FieldTest, AnArrowLeavesFromTheBow) {
+TEST_F(FieldTest, AnArrowLeavesFromTheArchersHand) {
     add(mine(), 1, Tough, 100, Archer);
     add(theirs(), 1);
     fight();
@@ -121,9 +121,9 @@ TEST_F(FieldTest, AnArrowLeavesFromTheBow) {
     Flight flight{.id = -1, .missile = battle().flights.front().missile, .ticks = 100};
     Node ground;
     qnEffectSystem(ground).showMissile(flight, 0, &viewOf(hero()), &viewOf(enemy()));
-    const HeroEffectRow& row = qnHeroEffectTable[flight.missile.effectId];
-    Point bow = Point{float(row.attackEffectPosX), float(row.attackEffectPosY)} * viewOf(hero()).getAnimScale();
-    EXPECT_EQ(ground.children().at(0)->position, seenAt(Point{}) + bow);
+    ASSERT_TRUE(viewOf(hero()).anim.skeleton.bone(ANIMATION_FXDUMMY_HAND));
+    const Point hand = viewOf(hero()).anim.bone(ANIMATION_FXDUMMY_HAND);
+    EXPECT_EQ(ground.children().at(0)->position, seenAt(Point{}) + hand);
 }
 
 TEST_F(FieldTest, ABigSkillDarkensAndFreezesAllButItsOwn) {

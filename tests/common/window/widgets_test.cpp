@@ -264,3 +264,21 @@ TEST(Attributes, AreWrittenAsNumbersOrPercentages) {
     EXPECT_EQ(getAttrValueStr({EAttrType::HP, EAttrAdditionType::Percent, 0.07}), "+7%");
     EXPECT_EQ(getAttrValueStr({EAttrType::HP, EAttrAdditionType::Fixed, -120}), "-120");
 }
+
+static float placeOverHead(int hero) {
+    auto root = makeLayout(parseLayout(format(R"(<stack width="400" height="900">
+        <hero id="hero" hero="%d" scale="2" x="200" y="50"/><label id="name" text="a" follow="hero.overHead"/>
+    </stack>)",
+                                              hero),
+                                       "heads"));
+    root->tick(0.1f);
+    return root->find("name")->position.y;
+}
+
+TEST(HeroesInWindows, BearNamesOverTheirHeadsHoweverTallTheyAre) {
+    constexpr int Stout = 1012, Giant = 1211, Titan = 90001;
+    EXPECT_GT(placeOverHead(Stout), 50 + 2 * 100);
+    EXPECT_GT(placeOverHead(Giant), placeOverHead(Stout) + 2 * 20);
+    EXPECT_LT(placeOverHead(Giant), 50 + 2 * 180) << "windows have no more room";
+    EXPECT_GT(placeOverHead(Titan), placeOverHead(Giant) + 2 * 100);
+}
