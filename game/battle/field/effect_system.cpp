@@ -98,8 +98,12 @@ qnEffectSystem::Flying qnEffectSystem::launch(const Flight& flight, const HeroVi
     const HeroEffectRow& row = qnHeroEffectTable[effectId];
     Flying flying{.from = seenAt(flight.from), .to = seenAt(flight.to)};
     bool jumps = flight.missile.from != flight.missile.attacker;
-    if (from)
-        flying.from += from->anim.bone(jumps ? ANIMATION_FXDUMMY_BEHIT : ANIMATION_FXDUMMY_HAND) + offsetOf(row, *from);
+    if (from) {
+        const Point given = offsetOf(row, *from);  // from the feet; by default, a missile leaves the hand
+        flying.from += !jumps && given != Point{}
+                           ? given
+                           : from->anim.bone(jumps ? ANIMATION_FXDUMMY_BEHIT : ANIMATION_FXDUMMY_HAND);
+    }
     if (target) flying.to += target->anim.bone(flight.angle ? ANIMATION_FXDUMMY_BEHIT : row.dummy);
     made->scale = made->scale * FigureZoom;
     made->mirrored = (flying.to.x > flying.from.x) == row.rotateY;
