@@ -76,6 +76,10 @@ TEST_F(LineUp, TapsPlaceAndRemoveHeroesAndScoresAndPowerFollow) {
     EXPECT_EQ(format("hero%d", game.heroOn("slot1")), newcomer);
     EXPECT_EQ(game.speakers(), std::vector{1});
     EXPECT_NE(game.text("ownPower"), power);
+    Node* rise = Windows::layer()->find("tzFightPowerUpWnd");
+    ASSERT_TRUE(rise);
+    EXPECT_LT(rise->find("power")->screenRect().top(), Windows::top()->part("players").screenRect().y)
+        << "both powers stay in sight";
     EXPECT_NE(game.textIn("score1", "value"), score);
     game.shot("line_up_placed");
 

@@ -15,6 +15,8 @@ public:
         id = "tzFightPowerUpWnd";
         anchor = panel_.root().anchor = {0, 0};
         touchable = false;
+        if (auto* place = Windows::place(); place && place->winName() == "tzEmbattleWnd")
+            position.y = -114;  // beneath both sides' power
         panel_.run().play("glow", "animation");
         panel_.text("power", curPower);
         for (auto words : {"caption", "power"}) {
