@@ -78,7 +78,7 @@ tzEmbattleWnd::tzEmbattleWnd()
     onEvent(Event_CommFight_Ack, [this] { hide(); });
 }
 
-void tzEmbattleWnd::onShow() { g_Broadcast.stopScrolling = true; }  // lines would run across both sides' power
+void tzEmbattleWnd::onShow() { g_Broadcast.clearTop(); }  // lines would run across both sides' power
 void tzEmbattleWnd::onHide() { g_Broadcast.stopScrolling = g_CombatSystem->isFighting(); }
 
 void tzEmbattleWnd::refresh(const Fight& fight) {

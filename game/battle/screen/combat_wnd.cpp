@@ -39,7 +39,7 @@ qnCombatWnd::qnCombatWnd()
 }
 
 void qnCombatWnd::onShow() {
-    g_Broadcast.stopScrolling = true;  // lines would run across the boss's energy
+    g_Broadcast.clearTop();  // lines would run across the boss's energy
     stage().frameInterval = BattleFrame;
     int type = g_CombatSystem->getCombatType();
     bool boss = bossLevel() || isCombatTypeBigBoss(type) || isCombatTypeTrialBoss(type);

@@ -11,7 +11,8 @@ public:
         bool hasAutoFormation = false;
     };
     EventLineUpWnd(EventTeam& team, Rules rules);
-    void onHide() override { field_.free(); }
+    void onShow() override;
+    void onHide() override;
 
 protected:
     void refreshOn(int sceneId, int combatType);  // the scene and type of the coming battle

@@ -90,6 +90,11 @@ void qnBroadcast::updateTurn() {
     layer.run(sequence(playTimeline("turn"), removeSelf()));
 }
 
+void qnBroadcast::clearTop() {
+    stopScrolling = true;
+    if (line_) line_->remove();
+}
+
 void qnBroadcast::resetState() {
     for (auto* shown : {&line_, &notice_})
         if (Weak<Node> node = std::exchange(*shown, {})) node->remove();

@@ -160,8 +160,12 @@ TEST_F(CombatWndTest, ALegendThatHasWaitedForARoundDrawsTheEye) {
 }
 
 TEST_F(CombatWndTest, TheMarqueeWaitsFromTheLineUpToTheEnd) {
+    g_Broadcast.refreshBrocastStr("News");
+    auto runs = [] { return Windows::layer()->find("newsLine") != nullptr; };
+    ASSERT_TRUE(game.until(runs));
     showEmbattleNormal(COMBAT_TYPE_FORCE, 1001);
     EXPECT_TRUE(g_Broadcast.stopScrolling);
+    EXPECT_FALSE(runs());
     fight();
     Event_CommFight_Ack.send();  // closes the line-up
     EXPECT_TRUE(g_Broadcast.stopScrolling);
