@@ -174,10 +174,10 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
         const Vertex& p = list[i];
         Color c = p.color;
         auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
-        made[i] = {p.position.x,       p.position.y,
-                   part(c.r),          part(c.g),
-                   part(c.b),          blend == Add ? std::uint8_t(0) : c.a,
-                   u + p.uv.x * right, top + p.uv.y * bottom};
+        // SDL draws nothing of a list that leads beyond its page, if only by rounding.
+        const float x = std::clamp(u + p.uv.x * right, 0.f, 1.f), y = std::clamp(top + p.uv.y * bottom, 0.f, 1.f);
+        made[i] = {
+            p.position.x, p.position.y, part(c.r), part(c.g), part(c.b), blend == Add ? std::uint8_t(0) : c.a, x, y};
     }
     add(*page, made, order);
 }

@@ -57,7 +57,9 @@ public:
     }
     void draw(PixelPage& page, std::span<const PageVertex> vertices, std::span<const int> indices,
               const PixelRect& clip) override {
-        if (!softwarePaints) return;
+        // SDL draws none of these either, so tests show what players with a graphics card see.
+        auto isBeyond = [](const PageVertex& p) { return std::min(p.u, p.v) < 0 || std::max(p.u, p.v) > 1; };
+        if (!softwarePaints || std::ranges::any_of(vertices, isBeyond)) return;
         filled(*target);
         const Pixels& source = static_cast<SoftwarePage&>(page).pixels;
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3)

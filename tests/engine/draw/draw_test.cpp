@@ -143,6 +143,18 @@ TEST_F(PictureFiles, EmptyEdgesTakeNoRoomAndChangeNothing) {
     EXPECT_EQ(std::ranges::find(held, "test/hat", &PictureUse::name)->bytes, 10 * 10 * 4);
 }
 
+TEST_F(PictureFiles, LargeOnesWithEmptyEdgesAreDrawnByGraphicsCardsToo) {
+    for (int width = 400; width < 420; ++width) {  // large ones have pages of their own
+        Pixels wall(width, 4);
+        for (int y = 0; y < 4; ++y) std::fill_n(wall.row(y) + 30, width - 60, 0xFF00FF00);
+        const std::string name = format("test/wall%d", width);
+        savePng(wall, folder + "/" + name + ".png");
+        screen.begin(Black);
+        screen.picture(*findTexture(name), {}, {0, 0, float(width), 4}, {-100, 0, float(width), 100}, White);
+        EXPECT_EQ(at(50, 50), Green) << width;
+    }
+}
+
 TEST_F(PictureFiles, AGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // figures do this from frame to frame
     TextureRef frame = findTexture("test/frame");
     const std::weak_ptr<Texture> grey = greyTexture(frame);
