@@ -27,11 +27,11 @@ static float heightInWindows(const HeroAvatarRow& avatar) {
     return avatar.avatarId < HeroAvatarRow::FirstBoss ? (height + Ordinary) / 2 : height;
 }
 
-void qnHeroAvatar::appear(int id) {
+void qnHeroAvatar::appear(int id, bool isNew) {
     heroTemplateId = id;
     const HeroAvatarRow& avatar = qnHeroAvatarTable[anim->getAvatarId()];
     height_ = heightInWindows(avatar);
-    if (anim->skeleton) {
+    if (isNew && anim->skeleton) {        // any other may be in mid-jump, where its shadow is small
         constexpr float SoftEdge = 1.4f;  // around the shadow that the figure itself has
         const float size = height_ / float(avatar.hudOffsetY);
         anim->skeleton->scale = {size, size};
@@ -42,15 +42,11 @@ void qnHeroAvatar::appear(int id) {
 }
 
 void qnHeroAvatar::refresh(int id) {
-    anim->refreshHeroTemplateId(id);
-    appear(id);
+    appear(id, anim->refreshHeroTemplateId(id));
     anim->setStartTime(float(id % 10) / 4);  // else heroes standing together would blink in unison
 }
 
-void qnHeroAvatar::refreshHeadAvatar(int avatarId) {
-    anim->refreshAvatarId(avatarId);
-    appear(avatarId);
-}
+void qnHeroAvatar::refreshHeadAvatar(int avatarId) { appear(avatarId, anim->refreshAvatarId(avatarId)); }
 
 // A voice stops with the animation that it belongs to.
 void qnHeroAvatar::setAnimation(std::string_view name, bool loop) {

@@ -28,7 +28,7 @@ public:
     int heroTemplateId = -1;
 
 private:
-    void appear(int heroOrAvatarId);
+    void appear(int heroOrAvatarId, bool isNew);
 
     Node &shadow_, &overHead_;  // follow="hero.overHead" keeps anything at the latter
     float height_ = 0;          // unscaled

@@ -5,6 +5,7 @@
 #include "engine/scene/swipe.h"
 #include "game/common/text/attributes.h"
 #include "game/common/window/carousel.h"
+#include "game/common/window/hero_avatar.h"
 #include "game/common/window/pager.h"
 #include "game/common/window/stepper.h"
 #include "game/common/window/stroll.h"
@@ -281,4 +282,14 @@ TEST(HeroesInWindows, BearNamesOverTheirHeadsHoweverTallTheyAre) {
     EXPECT_GT(placeOverHead(Giant), placeOverHead(Stout) + 2 * 20);
     EXPECT_LT(placeOverHead(Giant), 50 + 2 * 180) << "windows have no more room";
     EXPECT_GT(placeOverHead(Titan), placeOverHead(Giant) + 2 * 100);
+}
+
+TEST(HeroesInWindows, KeepTheirShadowsWhenRefreshedInMidJump) {
+    qnHeroAvatar hero;
+    hero.refresh(1001);
+    const float size = hero.children().front()->scale.x;
+    hero.playAnimationOnce(ANIMATION_SEQUENCE_WIN);
+    hero.tick(0.3f);
+    hero.refresh(1001);
+    EXPECT_EQ(hero.children().front()->scale.x, size);
 }
