@@ -199,12 +199,11 @@ private:
     }
 
     void showHero() const {
-        float height = heightOfHero(caught_);
-        if (height <= 0) return;
+        if (heightOfHero(caught_) <= 0) return;
         hanging_.refresh(caught_);
         hanging_.setAnimation("pickup", true);
         hanging_.stopActions();
-        hanging_.position = {10, 40 - height * 0.8f};
+        hanging_.position = {10, 40 - hanging_.height() * 0.8f};
         hanging_.visible = true;
     }
 
