@@ -1,13 +1,15 @@
-// Whether another line-up pays: how often the automatic one wins a fight of the campaign, and how often the best that a
-// player finds by changing three heroes, places or the legend. For authors of fights:
+// Whether another line-up pays: how often the automatic one wins a fight of the campaign, how often one that follows the
+// line-up window's arrows, and how often the best that a player finds by changing three heroes, places or the legend. For
+// authors of fights:
 //
-//     FIGHTS="5008 9008" build/dev/tests --gtest_filter='Answers*'    these fights; a single number is a whole chapter
+//     FIGHTS="5005 9005" build/dev/tests --gtest_filter='Answers*'    these fights; a single number is a whole chapter
 //     PLAYERS=8                                                       so many try: two
 //     QUICK=1                                                         looks for no better line-up
 //
 // "x1.2" means that the enemies could be 1.2 times as strong before half of the battles would be lost. With the same
 // figure for each squad, none is harder than the others: see tools/content/squads.py.
 #include "game/battle/line_up/formation_handler.h"
+#include "game/battle/line_up/team_parts.h"
 #include "game/battle/system/driver.h"
 #include "game/common/tables/force_tables.h"
 #include "protocol/formation.h"
@@ -76,9 +78,34 @@ public:
         return {sum.wins / battles, sum.margin / battles};
     }
 
+    // Makes the line-up window's arrows greener, change by change, but sends no soldier for a hero, and nobody to the
+    // front who belongs behind.
+    LineUp byTheArrows(const Waves& enemy) const {
+        const std::map<int, int> enemies = templatesBySlot(enemy.back());
+        auto arrows = [&](const LineUp& line) {
+            constexpr int Exposed = 9, FrontSlots = FieldSlots / 2;
+            int sum = 0;
+            for (int slot = 1; slot <= FieldSlots; ++slot) {
+                auto hero = qnHeroTable.getRecord(line.slots[slot - 1]);
+                if (!hero) continue;
+                sum += getArmsScore(enemies, hero->armsType, slot);
+                if (hero->rarity == ERarityType::R || (slot <= FrontSlots && hero->position[0] > FrontSlots))
+                    sum -= Exposed;
+            }
+            return sum;
+        };
+        LineUp best = automatic();
+        for (int change = 0; change < Changes; ++change) {
+            const auto changed = changesOf(best);
+            if (auto greener = std::ranges::max_element(changed, {}, arrows); arrows(*greener) > arrows(best))
+                best = *greener;
+        }
+        return best;
+    }
+
     // Improves the line-up change by change, as a player would who tries again after each defeat.
     LineUp answer(const Waves& enemy) {
-        constexpr int Changes = 3, Glimpse = 1, Look = 8;
+        constexpr int Glimpse = 1, Look = 8;
         constexpr std::size_t Promising = 8;
         LineUp best = automatic();
         double margin = fight(best, enemy, Look).margin;
@@ -97,6 +124,8 @@ public:
     }
 
 private:
+    static constexpr int Changes = 3;
+
     // One hero for another, two places, or the legend.
     std::vector<LineUp> changesOf(const LineUp& line) const {
         std::vector<LineUp> changed;
@@ -116,9 +145,10 @@ private:
 
 // Averages over the players.
 struct Answered {
-    double automatic = 0, answer = 0;                  // share of battles won
-    double automaticHeadroom = 0, answerHeadroom = 0;  // logarithms
-    std::string example;                               // the last player's line-ups
+    struct Measured {
+        double wins = 0, headroom = 0;  // share of the battles; logarithm
+    } automatic, arrows, answer;
+    std::string example;  // the last player's line-ups
 };
 }
 
@@ -134,17 +164,20 @@ static Answered answer(const ForceLevelRow& level, int players, bool quick) {
     Answered result;
     for (int seed = 1; seed <= players; ++seed) {
         Owner player(qnForceNpcTable[level.npcList.back()].lv, seed);
-        auto measure = [&](const LineUp& line, double& wins, double& headroom) {
-            wins += player.fight(line, enemy, Battles, NewSeed).wins / players;
-            headroom += std::log(headroomIn(player.against(enemy, line), player.setup())) / players;
+        auto measure = [&](const LineUp& line, Answered::Measured& sum) {
+            sum.wins += player.fight(line, enemy, Battles, NewSeed).wins / players;
+            sum.headroom += std::log(headroomIn(player.against(enemy, line), player.setup())) / players;
         };
         const LineUp usual = player.automatic();
-        measure(usual, result.automatic, result.automaticHeadroom);
+        const LineUp greener = player.byTheArrows(enemy);
+        measure(usual, result.automatic);
+        measure(greener, result.arrows);
+        result.example = format("%s -> %s", namesOf(usual.slots), namesOf(greener.slots));
         if (quick) continue;
         const BattleInfo battle = player.against(enemy, usual);
         const LineUp best = player.answer(withStronger(battle, headroomIn(battle, player.setup())).Enemy);
-        measure(best, result.answer, result.answerHeadroom);
-        result.example = format("%s -> %s", namesOf(usual.slots), namesOf(best.slots));
+        measure(best, result.answer);
+        result.example += " -> " + namesOf(best.slots);
     }
     return result;
 }
@@ -152,9 +185,11 @@ static Answered answer(const ForceLevelRow& level, int players, bool quick) {
 static void tell(const ForceLevelRow& level, const Answered& result) {
     std::vector<int> enemies;
     for (int hero : qnForceNpcTable[level.npcList.back()].p) enemies.push_back(hero);
-    std::cout << format("%d-%d: automatic %d%% x%.3g, answer %d%% x%.3g, against ", level.fid, level.index,
-                        int(std::lround(100 * result.automatic)), std::exp(result.automaticHeadroom),
-                        int(std::lround(100 * result.answer)), std::exp(result.answerHeadroom))
+    auto figures = [](const Answered::Measured& measured) {
+        return format("%d%% x%.3g", int(std::lround(100 * measured.wins)), std::exp(measured.headroom));
+    };
+    std::cout << format("%d-%d: automatic %s, by the arrows %s, answer %s, against ", level.fid, level.index,
+                        figures(result.automatic), figures(result.arrows), figures(result.answer))
               << namesOf(enemies) << "; " << result.example << "\n"
               << std::flush;
 }
@@ -164,13 +199,13 @@ TEST(Answers, PayInTheCampaign) {
     constexpr double Pays = 0.3;  // share of battles
     const char* wanted = std::getenv("FIGHTS");
     const char* players = std::getenv("PLAYERS");
-    std::istringstream fights(wanted ? wanted : "10008");
+    std::istringstream fights(wanted ? wanted : "9005");
     for (int fight; fights >> fight;)
         for (auto& level : qnForceLevelTable) {
             if (level.id != fight && level.fid != fight) continue;
             Answered result = answer(level, players ? std::atoi(players) : 2, std::getenv("QUICK"));
             tell(level, result);
             if (wanted) continue;
-            EXPECT_GE(result.answer, result.automatic + Pays);
+            EXPECT_GE(result.answer.wins, result.automatic.wins + Pays);
         }
 }

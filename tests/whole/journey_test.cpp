@@ -5,8 +5,7 @@
 //
 // The highest role levels would take a year, so after the first days the player gets experience and gold as if weeks
 // went by. Reports how each day went. STEPS=1 reports every tap; SHOTS=folder saves the screen when the player is
-// stuck. PROBE=1 tells how many times stronger the enemies of the chapter's eighth fight could be before the player
-// would lose: EIGHTH in tools/content/campaign.py follows from that.
+// stuck. PROBE=1 tells how many times stronger the enemies of the next level could be before the player would lose.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
@@ -25,7 +24,7 @@ static std::string stage(int level) { return format("%d-%d", level / 1000, level
 static int nextLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
 
 static void tellHeadroom(Player& player) {
-    auto& level = qnForceLevelTable[nextLevel() / 1000 * 1000 + 8];
+    auto& level = qnForceLevelTable[nextLevel()];
     BattleInfo battle{.Self = {teamOf(player)}, .Enemy = enemyWaves(qnForceNpcTable, level.npcList)};
     std::cout << format("%s: x%.3g\n", stage(level.id),
                         headroomIn(battle, {.combatType = COMBAT_TYPE_FORCE, .playerLevel = player.level()}));

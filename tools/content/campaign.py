@@ -2,7 +2,7 @@
 import math
 
 from chapter_pictures import LANDS, chapter_pictures
-from squads import ANSWERED, LED, NEWCOMERS, USUAL, people, squad
+from squads import ANSWERED, LED, NEWCOMERS, USUAL, at_their_best, people, squad
 from things import *
 from writer import settings, table
 
@@ -133,11 +133,13 @@ FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
 FEEBLE = {101041: 0.19}  # so many that a legend's first blow fells those in the back
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
 LESSON = {102051: (5, 1.1)}
-# How strong the enemies of each chapter's eighth fight are, from the third chapter on: the automatic line-up of a
-# regular player who has just come there loses, or barely wins. PROBE=1 in tests/whole/journey_test.cpp measures it.
-EIGHTH = [
-    2.18, 4.31, 2.11, 5.14, 2.51, 4.41, 3.68, 7.74, 4.07, 8.42, 5.3, 4.4, 6.6, 4.3, 12.3, 6.6, 6.3, 13.5, 5.7,
-    9.5, 7.2, 4.2, 12, 5.5, 7.9, 7.7, 7, 13.5, 6.2, 11.5, 7, 6.1, 16, 7.6
+# Which fight of a chapter only another line-up wins, from the third chapter on, and where the newcomers come again
+SPECIAL = [(8, 5), (5, 7), (7, 4), (4, 8)]
+# How strong the enemies of that fight are: the automatic line-up of a regular player who has just come there loses, or
+# barely wins. See tests/whole/answers_test.cpp.
+ANSWERED_STRENGTH = [
+    1.24, 1.44, 1.43, 1.55, 3.51, 1.41, 2.17, 2.19, 2.11, 5.49, 2.15, 2.94, 2.76, 2.76, 8.71, 3.7, 4.09, 3.49,
+    3.02, 8.33, 3.3, 3.35, 2.89, 3.09, 17.7, 3.46, 3.7, 3.14, 3.3, 13.6, 3.7, 3.75, 2.66, 4.09
 ]
 
 
@@ -177,14 +179,18 @@ def fight(chapter, index, wave, country, big):
     level, strength = LESSON.get(id, (role_level(chapter, index / 9), strength))
     if id in FIRST_FIGHTS:
         place, *slots = FIRST_FIGHTS[id]
-    elif index == 8:
+    elif index == SPECIAL[chapter % 4][0]:
         place, slots, _ = squad(ANSWERED, chapter, country, chapter)
-        strength = EIGHTH[chapter - 3]
+        strength = ANSWERED_STRENGTH[chapter - 3]
     else:
-        turn = chapter * 36 + index + wave  # so that no squad comes again soon
-        ideas = LED if big else [NEWCOMERS] if index == 1 and chapter <= 10 else USUAL
+        turn = chapter * 11 + index + wave  # so that no squad comes again soon, or in the same place
+        ideas = LED if big else USUAL
+        if chapter <= 10 and index == 1:
+            ideas = [NEWCOMERS]
+        elif chapter <= 10 and index == SPECIAL[chapter % 4][1]:
+            ideas = at_their_best(chapter)
         place, slots, share = squad(ideas, chapter, country, turn)
-        strength *= share
+        strength *= share * (1.2 if big and index < 9 else 1)  # the ninth is hard enough by its waves
     return [id, place, level + 1 if place else level, level, round(strength, 2), slots]
 
 

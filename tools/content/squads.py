@@ -1,6 +1,6 @@
 """The enemies' squads: who stands where, and why."""
 from hero_growth import FATES, KNOWN_FATES
-from roster import HEROES
+from roster import HEROES, TYPES
 
 
 def idea(front, back, strength=1):
@@ -56,21 +56,21 @@ LED = [
     # A captain with nobody before him: put your strongest across.
     idea("guard - guard", "mage captain mage")
 ]
-# These beat the usual six, but not those who answer them: one in each chapter from the third on. Few and mighty, they
-# fell a hero with each blow, beginning with those across. So whoever can be spared should stand there, and whoever
-# burns, stuns or dazes the few is worth more than a stronger hero.
+# These beat the usual six, but not those who answer them: one in each chapter from the third on. The line-up's arrows
+# call for agile heroes against a sage, and for strong ones against a champion: for those who can stand up to them.
 ANSWERED = [
-    # A giant.
-    idea("- brute -", "- - -"),
-    # Two in one column: only those across reach them at once.
-    idea("brute - -", "captain - -"),
-    # A sorcerer, who hits everybody.
-    idea("- mage -", "- - -"),
-    # A giant for whom somebody dances.
-    idea("- brute -", "- dancer -"),
-    # A captain who needs nobody but his shield-bearer.
-    idea("guard captain -", "- - -")
+    # Nobody stands before the sage: whoever is across reaches him at once.
+    idea("guard - guard", "mage sage mage"),
+    # The same on a flank.
+    idea("- guard guard", "sage mage mage"),
+    # One champion, alone.
+    idea("- champion -", "- - -"),
+    # A thick wall with one gap.
+    idea("brute - brute", "brute sage brute"),
+    # The same gap, and archers who punish those who are late.
+    idea("guard - guard", "archer sage archer")
 ]
+LEADERS = {"captain": (1, 2, 3), "sage": (TYPES["int"],), "champion": (TYPES["agi"],)}
 
 ROLES = {  # by what the heroes' skills are good for
     "guard": [1491, 1292, 2391, 1003, 1011, 1112, 1212, 1401, 1501, 1604, 1803, 1901, 1902],
@@ -103,23 +103,33 @@ def able(role, chapter, country):
     return sorted(heroes, key=lambda hero: debut[hero] != chapter)
 
 
+def at_their_best(chapter):
+    """The ideas in which the chapter's newcomers do what they are good at."""
+    new = {hero for hero, debut in DEBUTS.items() if debut == chapter}
+    return [idea for idea in reversed(USUAL) if any(new & set(ROLES.get(role, [])) for role in idea[0])]
+
+
 def squad(ideas, chapter, country, turn):
     """The captain's slot or 0, the six slots, and the idea's strength. Each turn brings another of the ideas for which
     the chapter has the people."""
     possible = [(roles, strength) for roles, strength in ideas
                 if all(able(role, chapter, country) for role in roles if role in ROLES)]
     roles, strength = possible[turn % len(possible)]
-    captains = [hero for hero in people(country, True) if hero.rarity == 2 or chapter > 12][:7]
+    place = next((n for n, role in enumerate(roles, 1) if role in LEADERS), 0)
+    types = LEADERS[roles[place - 1] if place else "captain"]
+    captains = [hero for hero in people(country, True)
+                if hero.type in types and (hero.rarity == 2 or chapter > 12)][:7]
     captain = captains[turn % len(captains)]
     slots = []
     for n, role in enumerate(roles):
         if role == "-":
             slots.append(0)
-        elif role == "captain":
+        elif role in LEADERS:
             slots.append(20000 + captain.id)
         elif role == "friend":
             slots.append(10000 + (KNOWN_FATES | FATES)[captain.id][n % 2])
         else:
             kinds = [hero for hero in able(role, chapter, country) if hero is not captain][:5]
-            slots.append(10000 + kinds[0 if role == "new" else (turn + n % 2) % len(kinds)].id)
-    return roles.index("captain") + 1 if "captain" in roles else 0, slots, strength
+            new = role == "new" or n % 2 == 0 and DEBUTS.get(kinds[0].id) == chapter
+            slots.append(10000 + kinds[0 if new else (turn + n % 2) % len(kinds)].id)
+    return place, slots, strength
