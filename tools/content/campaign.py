@@ -138,8 +138,8 @@ SPECIAL = [(8, 5), (5, 7), (7, 4), (4, 8)]
 # How strong the enemies of that fight are: the automatic line-up of a regular player who has just come there loses, or
 # barely wins. See tests/whole/answers_test.cpp.
 ANSWERED_STRENGTH = [
-    1.24, 1.44, 1.43, 1.55, 3.51, 1.41, 2.17, 2.19, 2.11, 5.49, 2.15, 2.94, 2.76, 2.76, 8.71, 3.7, 4.09, 3.49,
-    3.02, 8.33, 3.3, 3.35, 2.89, 3.09, 17.7, 3.46, 3.7, 3.14, 3.3, 13.6, 3.7, 3.75, 2.66, 4.09
+    1.24, 1.44, 1.43, 1.55, 3.51, 1.41, 2.17, 2.19, 2.11, 4.8, 2.15, 2.94, 2.76, 2.76, 6.5, 3.7, 4.09, 3.49,
+    3.02, 7, 3.3, 3.35, 2.89, 3.09, 14, 3.46, 3.7, 3.14, 3.3, 13.6, 3.7, 3.75, 2.66, 4.09
 ]
 
 
@@ -170,6 +170,9 @@ def with_artifacts(strength, role):
     return strength * (1 + min(max(role - 57, 0), 10) / 10)
 
 
+met = []  # all squads so far, so that none comes again soon
+
+
 def fight(chapter, index, wave, country, big):
     id = 100000 + chapter * 1000 + index * 10 + wave
     if chapter == 1:
@@ -183,14 +186,18 @@ def fight(chapter, index, wave, country, big):
         place, slots, _ = squad(ANSWERED, chapter, country, chapter)
         strength = ANSWERED_STRENGTH[chapter - 3]
     else:
-        turn = chapter * 11 + index + wave  # so that no squad comes again soon, or in the same place
+        turn = chapter * 11 + index + wave  # other ideas in the same place of each chapter
         ideas = LED if big else USUAL
         if chapter <= 10 and index == 1:
             ideas = [NEWCOMERS]
         elif chapter <= 10 and index == SPECIAL[chapter % 4][1]:
             ideas = at_their_best(chapter)
         place, slots, share = squad(ideas, chapter, country, turn)
+        while sorted(slots) in met[-9:]:
+            turn += 1
+            place, slots, share = squad(ideas, chapter, country, turn)
         strength *= share * (1.2 if big and index < 9 else 1)  # the ninth is hard enough by its waves
+    met.append(sorted(slots))
     return [id, place, level + 1 if place else level, level, round(strength, 2), slots]
 
 
