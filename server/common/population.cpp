@@ -85,7 +85,10 @@ static void passCampaign(Player& player) {
     int chapter = 1;
     for (auto& row : qnForceTable)
         if (row.roleLvl < player.level() && row.id < player.level()) chapter = row.id;
-    player[g_GameData::ForceInfo].LevelId = anyOf(levelsOfForce[chapter])->id;
+    // Behind one of its captains, as some fights between need another line-up than theirs
+    auto captains = std::vector(levelsOfForce[chapter].begin(), levelsOfForce[chapter].end());
+    std::erase_if(captains, [](auto* level) { return !level->isBig(); });
+    player[g_GameData::ForceInfo].LevelId = anyOf(captains)->id;
     player[g_GameData::PeerageInfo].BaseInfo.PeerageId =
         1 + (int(qnPeerageTable.size()) - 1) * player.level() / (HighestLevel + 1);
 }
