@@ -127,7 +127,7 @@ def squad(ideas, chapter, country, turn):
         elif role in LEADERS:
             slots.append(20000 + captain.id)
         elif role == "friend":
-            slots.append(10000 + (KNOWN_FATES | FATES)[captain.id][n % 2])
+            slots.append(10000 + (KNOWN_FATES | FATES)[captain.id][n % 3])
         else:
             kinds = [hero for hero in able(role, chapter, country) if hero is not captain][:5]
             new = role == "new" or n % 2 == 0 and DEBUTS.get(kinds[0].id) == chapter
