@@ -194,7 +194,7 @@ static void tell(const ForceLevelRow& level, const Answered& result) {
               << std::flush;
 }
 
-// Each chapter from the third on has such a fight. This looks at one of them.
+// Chapters 3 to 13 have such a fight each. This looks at one of them.
 TEST(Answers, PayInTheCampaign) {
     constexpr double Pays = 0.3;  // share of battles
     const char* wanted = std::getenv("FIGHTS");

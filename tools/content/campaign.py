@@ -133,10 +133,11 @@ FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
 FEEBLE = {101041: 0.19}  # so many that a legend's first blow fells those in the back
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
 LESSON = {102051: (5, 1.1)}
-# Which fight of a chapter only another line-up wins, from the third chapter on, and where the newcomers come again
+# Which fight of a chapter is best answered by another line-up, from the third chapter on, and where the newcomers come
+# again
 SPECIAL = [(8, 5), (5, 7), (7, 4), (4, 8)]
-# How strong the enemies of that fight are: the automatic line-up of a regular player who has just come there loses, or
-# barely wins. See tests/whole/answers_test.cpp.
+# How strong the enemies of that fight are. Up to chapter 13, the automatic line-up of a regular player who has just come
+# there loses, or barely wins; later, these fights hold nobody up. See tests/whole/answers_test.cpp.
 ANSWERED_STRENGTH = [
     1.24, 1.44, 1.43, 1.55, 3.51, 1.41, 2.17, 2.19, 2.11, 4.8, 2.15, 2.94, 2.76, 2.76, 6.5, 3.7, 4.09, 3.49,
     3.02, 7, 3.3, 3.35, 2.89, 3.09, 14, 3.46, 3.7, 3.14, 3.3, 13.6, 3.7, 3.75, 2.66, 4.09

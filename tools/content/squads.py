@@ -39,7 +39,7 @@ USUAL = [
 ]
 # Whom a chapter brings for the first time. All are of one type, so the line-up's arrows all point one way.
 NEWCOMERS = idea("new new new", "new new new", 1.1)
-# A captain's fall ends the fight.
+# Outside the trials, a captain's fall ends the fight.
 LED = [
     # A captain behind his guard.
     idea("guard guard guard", "archer captain archer"),
@@ -56,8 +56,9 @@ LED = [
     # A captain with nobody before him: put your strongest across.
     idea("guard - guard", "mage captain mage")
 ]
-# These beat the usual six, but not those who answer them: one in each chapter from the third on. The line-up's arrows
-# call for agile heroes against a sage, and for strong ones against a champion: for those who can stand up to them.
+# These are hard for the usual six, and easier for those who answer them: one in each chapter from the third on. The
+# line-up's arrows call for agile heroes against a sage, and for strong ones against a champion: for those who can stand
+# up to them.
 ANSWERED = [
     # Nobody stands before the sage: whoever is across reaches him at once.
     idea("guard - guard", "mage sage mage"),
