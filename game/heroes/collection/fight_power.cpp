@@ -7,6 +7,14 @@
 
 namespace {
 
+// Before a fight, the player compares both sides' power, so the counter stays beneath them.
+float roomAbove() {
+    constexpr float OwnPlace = 46;  // in its layout, from the screen's upper edge
+    const Node* bar = Windows::place() ? Windows::place()->root().find("bothPowers") : nullptr;
+    const Node& layer = *Windows::layer();
+    return bar ? layer.size().height - layer.ownPoint(bar->screenPoint({})).y - OwnPlace : 0;
+}
+
 class tzFightPowerUpWnd : public Node {
 public:
     tzFightPowerUpWnd(std::int64_t from, std::int64_t to)
@@ -15,8 +23,7 @@ public:
         id = "tzFightPowerUpWnd";
         anchor = panel_.root().anchor = {0, 0};
         touchable = false;
-        if (auto* place = Windows::place(); place && place->winName() == "tzEmbattleWnd")
-            position.y = -114;  // beneath both sides' power
+        position.y = -roomAbove();
         panel_.run().play("glow", "animation");
         panel_.text("power", curPower);
         for (auto words : {"caption", "power"}) {
