@@ -137,7 +137,7 @@ LESSON = {102051: (5, 1.1)}
 # again
 SPECIAL = [(8, 5), (5, 7), (7, 4), (4, 8)]
 # How strong the enemies of that fight are. Up to chapter 13, the automatic line-up of a regular player who has just come
-# there loses, or barely wins; later, these fights hold nobody up. See tests/whole/answers_test.cpp.
+# there loses, or barely wins; later, these fights hold nobody up. See tests/whole/fights_test.cpp.
 ANSWERED_STRENGTH = [
     1.24, 1.44, 1.43, 1.55, 3.51, 1.41, 2.17, 2.19, 2.11, 4.8, 2.15, 2.94, 2.76, 2.76, 6.5, 3.7, 4.09, 3.49,
     3.02, 7, 3.3, 3.35, 2.89, 3.09, 14, 3.46, 3.7, 3.14, 3.3, 13.6, 3.7, 3.75, 2.66, 4.09
@@ -193,10 +193,10 @@ def fight(chapter, index, wave, country, big):
             ideas = [NEWCOMERS]
         elif chapter <= 10 and index == SPECIAL[chapter % 4][1]:
             ideas = at_their_best(chapter)
-        place, slots, share = squad(ideas, chapter, country, turn)
-        while sorted(slots) in met[-9:]:
-            turn += 1
+        for turn in range(turn, turn + 20):
             place, slots, share = squad(ideas, chapter, country, turn)
+            if sorted(slots) not in met[-9:]:
+                break
         strength *= share * (1.2 if big and index < 9 else 1)  # the ninth is hard enough by its waves
     met.append(sorted(slots))
     return [id, place, level + 1 if place else level, level, round(strength, 2), slots]

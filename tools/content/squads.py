@@ -5,7 +5,7 @@ from roster import HEROES, TYPES
 
 def idea(front, back, strength=1):
     """The roles in both rows, and how strong the enemies may be for a fight as hard as others. "-" is an empty place.
-    tests/whole/answers_test.cpp measures that, and whether another line-up pays."""
+    tests/whole/fights_test.cpp measures that, and whether another line-up pays."""
     return f"{front} {back}".split(), strength
 
 

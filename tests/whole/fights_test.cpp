@@ -2,7 +2,7 @@
 // line-up window's arrows, and how often the best that a player finds by changing three heroes, places or the legend. For
 // authors of fights:
 //
-//     FIGHTS="5005 9005" build/dev/tests --gtest_filter='Answers*'    these fights; a single number is a whole chapter
+//     FIGHTS="5005 9005" build/dev/tests --gtest_filter='Fights*'     these fights; a single number is a whole chapter
 //     PLAYERS=8                                                       so many try: two
 //     QUICK=1                                                         looks for no better line-up
 //
@@ -195,7 +195,7 @@ static void tell(const ForceLevelRow& level, const Answered& result) {
 }
 
 // Chapters 3 to 13 have such a fight each. This looks at one of them.
-TEST(Answers, PayInTheCampaign) {
+TEST(Fights, AnotherLineUpPays) {
     constexpr double Pays = 0.3;  // share of battles
     const char* wanted = std::getenv("FIGHTS");
     const char* players = std::getenv("PLAYERS");
