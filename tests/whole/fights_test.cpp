@@ -8,6 +8,7 @@
 //
 // "x1.2" means that the enemies could be 1.2 times as strong before half of the battles would be lost. With the same
 // figure for each squad, none is harder than the others: see tools/content/squads.py.
+#include "tests/whole/fights.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/system/driver.h"
@@ -16,7 +17,6 @@
 #include "server/common/battles.h"
 #include "server/common/grown_team.h"
 #include "tests/server/ask.h"
-#include "tests/whole/fights.h"
 
 using Waves = std::vector<BattleTeam>;
 
