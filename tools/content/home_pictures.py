@@ -176,7 +176,7 @@ def banner(name, land, *layers):
 def banners():
     lines = banner("homeland/camp", "field_dusk", fitted(lookout(50, "slate"), 110, 116, 130, 180),
                    fitted(tent("slate"), 440, 96, 170, 130), fitted(fire(), 350, 44, 60, 60),
-                   "    part name=who/2/whole at=250,22 zoom=0.72")
+                   "    part name=who/2/whole at=250,22 zoom=0.67")
     for quality, (land, *places) in WILD_PLACES.items():
         for n, (d, found) in enumerate(places, 1):
             lines += banner(f"image/tz_icon/homewild/{quality * 1000 + n}.jpg", land, fitted(d, 230, 106, 250, 176),
