@@ -385,13 +385,25 @@ private:
 };
 
 // A paragraph takes its direction from its first letter, which may belong to a player's name. So an invisible mark goes
-// first. Others keep "06-15" and "16-4" from turning round.
+// first. Others keep a number's signs where they are: "+5%", "-3", "$10", "#1", "06-15". As that brings the digits of
+// "name+7" next to the name, a narrow space parts them.
 std::string markedRightToLeft(std::string_view text) {
-    constexpr std::string_view ToLeft = "\u200F", ToRight = "\u200E";
+    constexpr std::string_view ToLeft = "\u200F", ToRight = "\u200E", NarrowSpace = "\u202F";
     auto isDigit = [text](std::size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+    auto isNumbersSign = [&](std::size_t at) {
+        switch (text[at]) {
+            case '%': return isDigit(at - 1);
+            case '-': return isDigit(at + 1) && (!at || text[at - 1] == ' ' || isDigit(at - 1));
+            case '+':
+            case '$':
+            case '#': return isDigit(at + 1);
+            default: return false;
+        }
+    };
     std::string marked(ToLeft);
     for (std::size_t i = 0; i < text.size(); ++i) {
-        const bool joins = text[i] == '-' && isDigit(i - 1) && isDigit(i + 1);
+        const bool joins = isNumbersSign(i);
+        if (joins && text[i] == '+' && i >= 2 && hasRightToLeftLetters(text.substr(i - 2, 1))) marked += NarrowSpace;
         if (joins) marked += ToRight;
         marked += text[i];
         if (joins) marked += ToRight;

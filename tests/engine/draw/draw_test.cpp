@@ -249,6 +249,24 @@ TEST(Texts, AnArabicSentenceMayBeginWithALatinName) {
     setTextLanguage("en");
 }
 
+TEST_F(Drawing, InArabicANumberKeepsItsSignsWhereTheyAre) {
+    setTextLanguage("ar");
+    auto leftPart = [&](const std::string& text, int width) {
+        screen.begin(Black);
+        shapeText(text, {.size = 20})->draw(screen, {}, White);
+        screen.flush();
+        const Pixels pixels = screen.device().read();
+        std::vector<std::uint32_t> part;
+        for (int y = 70; y < 100; ++y) part.insert(part.end(), pixels.row(y), pixels.row(y) + width);
+        return part;
+    };
+    for (const std::string number : {"+5%", "-3", "$10", "#1", "06-15"}) {
+        const int width = int(shapeText(number, {.size = 20})->size.width);
+        EXPECT_EQ(leftPart("قوة " + number, width), leftPart(number, width)) << number;
+    }
+    setTextLanguage("en");
+}
+
 TEST(Texts, LettersWithManyStrokesGrowLessBeneathAnOutline) {
     auto growth = [](const char* text) {
         TextStyle style{.size = 40, .bold = true};
