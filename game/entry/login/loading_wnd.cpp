@@ -85,7 +85,7 @@ public:
     void onFrameUpdate(float) override {
         auto& done = part<Gauge>("bar");
         if (Node& runner = part("runner"); runner.home)
-            runner.position.x = runner.home->x + done.shown() * done.size().width;
+            runner.position.x = std::lerp(runner.home->x, done.size().width, done.shown());
         if (isLoading() && g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
     }
 
