@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "game/battle/field/seen_at.h"
 #include "game/battle/rules/battle.h"
+#include "game/common/foundation/shadow.h"
 #include "game/common/tables/skill_tables.h"
 
 constexpr float UsualScale = 0.65f, BossScale = 0.845f;
@@ -20,7 +21,7 @@ static qnUIAnimation& addLoop(Node& parent, const std::string& skeleton) {
 HeroView::HeroView(const qnHero& hero, Node& bubbles)
     : hero(hero),
       anim(add<qnHeroAnimation>(hero.getAvatarId())),
-      shadow_(add<Sprite>("image/tz_combat/yingzi.png")),
+      shadow_(add()),
       ground_(add()),
       focus_(addLoop(ground_, "effect/spine/ui_miaozhun/ui_miaozhun")),
       hud_(add<qnHeroHud>(hero)),
@@ -32,7 +33,7 @@ HeroView::HeroView(const qnHero& hero, Node& bubbles)
 
     shadow_.setOrder(Under);
     shadow_.opacity = 0.5f;
-    shadow_.run(forever(sequence(scaleTo(1, 0.675f), scaleTo(1, 0.75f))));
+    shadow_.add<Sprite>("image/tz_combat/yingzi.png").run(forever(sequence(scaleTo(1, 0.9f), scaleTo(1, 1))));
     ground_.setOrder(Under);
     focus_.id = "focusMark";
     focus_.scale = {1.1f, 0.5f};  // it lies on the ground
@@ -71,6 +72,7 @@ void HeroView::update() {
     hud_.opacity = ground_.opacity = anim.opacity;
     hud_.update();
     for (qnHeroBuff* anchor : anchors_) anchor->update();
+    castShadow(shadow_, anim.skeleton);
     shadow_.visible = buffAnchor(BUFF_POS_GROUND).curSequenceName().empty() && !hero.isDie();
     focus_.visible = hero.battle.focus.target == &hero;
     skillIcon_->position = position + Point{0, getHudHpHeight() + 30};

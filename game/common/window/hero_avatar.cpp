@@ -5,6 +5,7 @@
 #include "engine/scene/sprite.h"
 #include "game/common/foundation/any_of.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/shadow.h"
 #include "game/common/tables/hero_tables.h"
 
 static LayoutTag<qnHeroAvatar> tag{"hero", {{"hero", &qnHeroAvatar::refresh}}};
@@ -17,6 +18,7 @@ qnHeroAvatar::qnHeroAvatar() : shadow_(add<Sprite>("image/tz_combat/yingzi.png")
 void qnHeroAvatar::arrange() {
     for (Node* part : children()) part->position = {size().width / 2, 0};
     overHead_.position.y = height_ * anim->scale.y;
+    if (anim->skeleton) castShadow(shadow_, *anim->skeleton);
 }
 
 // Windows are made for ordinary heroes: how much taller or smaller others are counts half. The big bosses have windows of
@@ -31,13 +33,7 @@ void qnHeroAvatar::appear(int id, bool isNew) {
     heroTemplateId = id;
     const HeroAvatarRow& avatar = qnHeroAvatarTable[anim->getAvatarId()];
     height_ = heightInWindows(avatar);
-    if (isNew && anim->skeleton) {        // any other may be in mid-jump, where its shadow is small
-        constexpr float SoftEdge = 1.4f;  // around the shadow that the figure itself has
-        const float size = height_ / float(avatar.hudOffsetY);
-        anim->skeleton->scale = {size, size};
-        if (auto ground = anim->skeleton->bone("ground"))
-            shadow_.scale = Point{1, 1} * (ground->scale.x * size * SoftEdge);
-    }
+    if (isNew && anim->skeleton) anim->skeleton->scale = Point{1, 1} * (height_ / float(avatar.hudOffsetY));
     playIdleAnimation();
 }
 

@@ -284,12 +284,16 @@ TEST(HeroesInWindows, BearNamesOverTheirHeadsHoweverTallTheyAre) {
     EXPECT_GT(placeOverHead(Titan), placeOverHead(Giant) + 2 * 100);
 }
 
-TEST(HeroesInWindows, KeepTheirShadowsWhenRefreshedInMidJump) {
+TEST(HeroesInWindows, CastShadowsThatShrinkWhileTheyJump) {
     qnHeroAvatar hero;
+    const Node& shadow = *hero.children().front();
     hero.refresh(1001);
-    const float size = hero.children().front()->scale.x;
+    hero.tick(0.3f);
+    const float standing = shadow.scale.x;
     hero.playAnimationOnce(ANIMATION_SEQUENCE_WIN);
     hero.tick(0.3f);
+    EXPECT_LT(shadow.scale.x, 0.9f * standing);
     hero.refresh(1001);
-    EXPECT_EQ(hero.children().front()->scale.x, size);
+    hero.tick(0.3f);
+    EXPECT_NEAR(shadow.scale.x, standing, 0.02f * standing);
 }
