@@ -241,6 +241,7 @@ private:
         auto& hero = claw.part("grip").add<qnHeroAvatar>();
         hero.id = "caught";
         hero.visible = false;
+        hero.scale = {1.4f, 1.4f};  // as on the belt
         return hero;
     }
 

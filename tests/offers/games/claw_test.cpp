@@ -53,6 +53,8 @@ TEST_F(Claw, AMissCostsNothingAndACatchBringsFragments) {
 
     dropWith(Hit);
     ASSERT_TRUE(game.until([&] { return holdsHero(); }));
+    const Node &belt = game.part("tzTimeCatcherWnd.belt"), &caught = game.part("tzTimeCatcherWnd.caught");
+    EXPECT_EQ(caught.toScreen().d, belt.find("prize2")->find("hero")->toScreen().d) << "a catch keeps its size";
     game.run(1.6);
     game.shot("claw_holds");
     EXPECT_EQ(fragments(), before + 2 * machine().FragPerCoin);
