@@ -38,11 +38,12 @@ float awhile() { return float(random(3, 15)); }
 
 }
 
-tzCityHero::tzCityHero(tzCityHeroMgr& manager, int heroId)
+tzCityHero::tzCityHero(tzCityHeroMgr& manager, int heroId, Size tapArea)
     : heroId(heroId),
       tipTalk(manager.map.adopt(std::make_unique<tzTipTalk>(), 6000)),
       manager_(manager),
-      avatar_(add<qnHeroAvatar>()) {
+      avatar_(add<qnHeroAvatar>()),
+      tapArea_(tapArea) {
     avatar_.scale = {0.55f, 0.55f};
     tipTalk.margin = RailWidth;
     visible = false;
@@ -130,13 +131,9 @@ void tzCityHero::leave() {
     SetState(CityHeroState_Disappear);
 }
 
-Rect tzCityHero::tapArea() const {
-    constexpr float HalfWidth = 45, Above = 20;
-    return {position.x - HalfWidth, position.y, 2 * HalfWidth, avatar_.height() + Above};
-}
-
 bool tzCityHero::pickTest(Point onMap) const {
-    return visible && state_ != CityHeroState_Disappear && tapArea().contains(onMap);
+    Rect area{position.x - tapArea_.width / 3, position.y, tapArea_.width, tapArea_.height};
+    return visible && state_ != CityHeroState_Disappear && area.contains(onMap);
 }
 
 void tzCityHero::doClickAction() {
@@ -155,13 +152,13 @@ void tzCityHero::changeFace() {
     if (!free.empty()) wear(heroId = anyOf(free));
 }
 
-tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1) {}
+tzCityElf::tzCityElf(tzCityHeroMgr& manager) : tzCityHero(manager, 1, {90, 90}) {}
 
 // The gift above the elf can be tapped, too.
 bool tzCityElf::pickTest(Point onMap) const {
     if (!visible || !tipTalk.offersGift()) return tzCityHero::pickTest(onMap);
-    Rect area = tapArea();
-    return Rect{area.x, area.y, area.width + 100, area.height + 70}.contains(onMap);
+    Rect area{position.x - tapArea_.width / 3, position.y, tapArea_.width + 100, tapArea_.height + 70};
+    return area.contains(onMap);
 }
 
 // When the elf's gift expires; 0: no gift

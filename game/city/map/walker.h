@@ -15,7 +15,7 @@ class tzCityHeroMgr;
 
 class tzCityHero : public CityObject {
 public:
-    tzCityHero(tzCityHeroMgr& manager, int heroId);
+    tzCityHero(tzCityHeroMgr& manager, int heroId, Size tapArea = {90, 120});
     void SetState(CityHeroState state);  // from the next frame on
     CityHeroState getCurrStateId() const { return state_; }
     bool pickTest(Point onMap) const override;
@@ -31,9 +31,9 @@ protected:
     virtual void changeFace();  // while out of sight
 
     void wear(int heroOrAvatarId);
-    Rect tapArea() const;  // on the map
     tzCityHeroMgr& manager_;
     qnHeroAvatar& avatar_;
+    const Size tapArea_;
 
 private:
     void enter(CityHeroState state);

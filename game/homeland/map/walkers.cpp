@@ -21,12 +21,6 @@ HomeWalker::HomeWalker(HomeMapView& map) : map_(map), avatar_(add<qnHeroAvatar>(
     later(0, [this] { comeOut(); });
 }
 
-bool HomeWalker::covers(Point onMap) const {
-    constexpr float Above = 20;
-    const float height = avatar_.height() + Above;
-    return visible && Rect{-height / 4, 0, height / 2, height}.contains(onMap - position);
-}
-
 void HomeWalker::onTick(float) {
     if (int depth = HomeOrder::standingAt(position.y); depth != order()) setOrder(depth);
 }
@@ -124,6 +118,7 @@ tzHomeEnemy::tzHomeEnemy(HomeMapView& map, bool isBoss)
       isBoss_(isBoss),
       challenge_(add<Button>(isBoss ? "image/tz_homeland/bubble_boss.png" : "image/tz_homeland/bubble_fight.png")) {
     id = isBoss ? "boss" : "invader";
+    if (isBoss) body_ = {-50, 0, 100, 200};
     challenge_.id = "challenge";
     challenge_.anchor = {0.5f, 0};
     challenge_.onTap = [this] { challenge(); };

@@ -9,7 +9,7 @@
 class HomeWalker : public Node {
 public:
     explicit HomeWalker(HomeMapView& map);
-    bool covers(Point onMap) const;  // a tap there hits the figure
+    bool covers(Point onMap) const { return visible && body_.contains(onMap - position); }
     void onTick(float dt) override;
 
 protected:
@@ -30,6 +30,7 @@ protected:
 
     HomeMapView& map_;
     qnHeroAvatar& avatar_;
+    Rect body_{-25, 0, 50, 100};  // the area that a tap has to hit
 
 private:
     void comeOut();
