@@ -51,11 +51,12 @@ std::tuple<std::span<const Vertex>, std::span<const int>> cut(std::span<const Ve
     static std::vector<int> order;
     corners.clear();
     order.clear();
-    const bool isOneShape = list.size() == 4;  // and stays one, of two triangles
+    constexpr int Quad[] = {0, 1, 2, 0, 2, 3};
+    const bool isOneShape = std::ranges::equal(from, Quad);  // and stays one, in place of two triangles
     const std::size_t step = isOneShape ? from.size() : 3;
     for (std::size_t i = 0; i + step <= from.size(); i += step) {
         shape.clear();
-        if (isOneShape) shape.assign(list.begin(), list.end());
+        if (isOneShape) shape.assign(list.begin(), list.begin() + 4);
         else
             for (int corner : from.subspan(i, 3)) shape.push_back(list[corner]);
         cutAlong(shape, [&](Point uv) { return uv.x - part.x; });

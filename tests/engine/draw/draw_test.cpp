@@ -133,10 +133,15 @@ TEST_F(PictureFiles, EmptyEdgesTakeNoRoomAndChangeNothing) {
     screen.picture(*picture, {}, {0, 0, 40, 40}, {0, 0, 40, 40}, White);
     screen.picture(*picture, {}, {30, 20, 10, 20}, {90, 80, 10, 20}, White);
     screen.stretched(*picture, {}, {40, 0, 40, 40}, White);  // as a mesh
+    const Vertex strip[] = {
+        {{0, 40}, White, {0, 0}}, {{40, 40}, White, {1, 0}}, {{0, 80}, White, {0, 1}}, {{40, 80}, White, {1, 1}}};
+    screen.triangles(picture.get(), strip, std::array{0, 1, 2, 2, 1, 3});
     for (int x : {0, 40}) {
         for (auto [dx, y] : {std::pair{28, 28}, {35, 35}}) EXPECT_EQ(at(x + dx, y), Green) << x << " " << dx;
         for (auto [dx, y] : {std::pair{27, 30}, {36, 30}, {30, 27}, {30, 36}, {2, 2}}) EXPECT_EQ(at(x + dx, y), Black);
     }
+    for (auto [x, y] : {std::pair{28, 44}, {35, 51}}) EXPECT_EQ(at(x, y), Green) << "upside down " << x;
+    for (auto [x, y] : {std::pair{27, 47}, {36, 47}, {30, 43}, {30, 52}}) EXPECT_EQ(at(x, y), Black) << x << " " << y;
     EXPECT_EQ(at(95, 95), Green);
     EXPECT_EQ(at(96, 95), Black);
     const auto held = heldPictures();
