@@ -23,7 +23,8 @@ static std::string prefixOf(std::string_view module) {
 
 static std::string unescape(const std::string& text) {
     if (text.find('\\') == text.npos) return text;
-    return replaceAll(replaceAll(text, "\\n", "\n"), "\\s", " ");
+    constexpr const char* SoftHyphen = "\u00AD";
+    return replaceAll(replaceAll(replaceAll(text, "\\n", "\n"), "\\s", " "), "\\-", SoftHyphen);
 }
 
 std::optional<std::string> readConfig(const std::string& name) {

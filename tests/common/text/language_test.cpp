@@ -119,7 +119,7 @@ TEST(TextTable, ReadsModulesAndNamesTheirMistakes) {
     writeFile(folder + "/stringtable.txt", "# a comment\r\n"
                                            "10001 = One = 1\r\n"
                                            "10002 =\n"
-                                           "  10003  =  a\\nb:\\s  \n"
+                                           "  10003  =  a\\nb\\-c:\\s  \n"
                                            "10004 without a text\n"
                                            "10001 = Uno");
     writeFile(folder + "/layoutTexts.txt", "Start\n10 = 9 = Ten to nine\nStart\n");
@@ -132,7 +132,7 @@ TEST(TextTable, ReadsModulesAndNamesTheirMistakes) {
     const TextTable texts("client_language_test");
     setAssetFolders(packaged);
     const std::map<std::string_view, std::string_view> expected{
-        {"stringTable.10001", "Uno"}, {"stringTable.10002", ""}, {"stringTable.10003", "a\nb: "},
+        {"stringTable.10001", "Uno"}, {"stringTable.10002", ""}, {"stringTable.10003", "a\nb\u00ADc: "},
         {"Start", "Start"},           {"10", "9 = Ten to nine"}, {"language.trialBoss.desc1.1", "second"}};
     const auto entries = texts.entries();
     EXPECT_EQ((std::map<std::string_view, std::string_view>(entries.begin(), entries.end())), expected);
