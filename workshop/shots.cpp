@@ -38,7 +38,9 @@ static int shootWindows(const Options& options) {
     for (const WindowSample& sample : windowSamples()) {
         if (!options.names.empty() && !std::erase(wanted, sample.name)) continue;
         stage().replace(std::make_unique<GameScene>("shots"));  // closes the previous window along with its scene
-        Windows::layer()->add<Sprite>("backdrop/city_day").position = Windows::layer()->rect().center();
+        auto& back = Windows::layer()->add<Sprite>("backdrop/city_day");
+        back.position = Windows::layer()->rect().center();
+        back.scale = Point{1, 1} * std::max(1.f, Windows::layer()->size().height / back.size().height);
         try {
             sample.open();
         } catch (const std::out_of_range&) {
