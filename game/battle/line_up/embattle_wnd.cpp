@@ -15,7 +15,6 @@
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/modes/campaign/force_handler.h"
-#include "game/social/chat/broadcast.h"
 
 using g_Self::kFormation;
 
@@ -77,9 +76,6 @@ tzEmbattleWnd::tzEmbattleWnd()
     onEvent(Event_Update_EnemyTeam, [this] { showEnemy(); });
     onEvent(Event_CommFight_Ack, [this] { hide(); });
 }
-
-void tzEmbattleWnd::onShow() { g_Broadcast.clearTop(); }  // lines would run across both sides' power
-void tzEmbattleWnd::onHide() { g_Broadcast.stopScrolling = g_CombatSystem->isFighting(); }
 
 void tzEmbattleWnd::refresh(const Fight& fight) {
     fightAhead = fight;

@@ -13,8 +13,6 @@ public:
     tzEmbattleWnd();
     void refresh(const Fight& fight);
     void refresh();  // for the same fight again
-    void onShow() override;
-    void onHide() override;
 
     void onFight();
     void onAutoFormation() const;

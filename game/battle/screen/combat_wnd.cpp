@@ -13,7 +13,6 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/music_state.h"
 #include "game/modes/campaign/force_handler.h"
-#include "game/social/chat/broadcast.h"
 
 // The campaign levels from which a new player has each control.
 constexpr int LegendFrom = 1004, FocusFrom = 1007, ControlsFrom = 1008;
@@ -39,7 +38,6 @@ qnCombatWnd::qnCombatWnd()
 }
 
 void qnCombatWnd::onShow() {
-    g_Broadcast.clearTop();  // lines would run across the boss's energy
     stage().frameInterval = BattleFrame;
     int type = g_CombatSystem->getCombatType();
     bool boss = bossLevel() || isCombatTypeBigBoss(type) || isCombatTypeTrialBoss(type);
@@ -47,7 +45,6 @@ void qnCombatWnd::onShow() {
 }
 
 void qnCombatWnd::onHide() {
-    g_Broadcast.stopScrolling = false;
     stage().frameInterval = UsualFrame;
     part("bossComing").stopActions();
     bossHold_.release();

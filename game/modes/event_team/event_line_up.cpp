@@ -12,7 +12,6 @@
 #include "game/common/window/message_box.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/event_team/hero_cells.h"
-#include "game/social/chat/broadcast.h"
 
 constexpr int LegendLevel = 1004, CloseLevel = 2001;  // campaign levels that unlock these controls
 constexpr int BlackIce = EMonopolyEventType::Level1;
@@ -37,12 +36,6 @@ EventLineUpWnd::EventLineUpWnd(EventTeam& team, Rules rules)
     for (auto* changed : {&Event_Update_Formation, &team.kind.formationChanged})
         onEvent(*changed, [this] { showSides(); });
     onEvent(Event_CommFight_Ack, [this] { hide(); });
-}
-
-void EventLineUpWnd::onShow() { g_Broadcast.clearTop(); }  // lines would run across both sides' power
-void EventLineUpWnd::onHide() {
-    g_Broadcast.stopScrolling = g_CombatSystem->isFighting();
-    field_.free();
 }
 
 void EventLineUpWnd::refreshOn(int sceneId, int combatType) {

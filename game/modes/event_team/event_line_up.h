@@ -11,8 +11,7 @@ public:
         bool hasAutoFormation = false;
     };
     EventLineUpWnd(EventTeam& team, Rules rules);
-    void onShow() override;
-    void onHide() override;
+    void onHide() override { field_.free(); }
 
 protected:
     void refreshOn(int sceneId, int combatType);  // the scene and type of the coming battle

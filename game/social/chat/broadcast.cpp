@@ -7,6 +7,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/openers.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/chat/running_line.h"
 
@@ -60,7 +61,11 @@ static Node& putOnTop(std::string_view layout) {
     return layer;
 }
 
+// Lines would run across the boss's energy, or both sides' power before a fight.
+static bool isTopTaken() { return g_isFighting() || Windows::layer()->find("bothPowers"); }
+
 void qnBroadcast::update() {
+    if (line_ && isTopTaken()) line_->remove();
     if (isPause || !g_GameStateMachine->isOneSecondPassed()) return;
     if (g_GameStateMachine->getCurrStateId() != GameState_Main || !Windows::layer()) return;
     updateScroll();
@@ -68,7 +73,7 @@ void qnBroadcast::update() {
 }
 
 void qnBroadcast::updateScroll() {
-    if (scrollDataList.empty() || line_ || stopScrolling) return;
+    if (scrollDataList.empty() || line_ || stopScrolling || isTopTaken()) return;
     std::string text = removeColorString(getBrocastMsg(takeFirst(scrollDataList)));
     if (text.empty()) return;
     g_Self::kChatHandler->onNewChatNtf({textLine(EChatType::ESystem, text)});
@@ -88,11 +93,6 @@ void qnBroadcast::updateTurn() {
     Panel(layer).show("completed", entry.isCompleted);
     Panel(layer).part("banner").scale.y = 0;
     layer.run(sequence(playTimeline("turn"), removeSelf()));
-}
-
-void qnBroadcast::clearTop() {
-    stopScrolling = true;
-    if (line_) line_->remove();
 }
 
 void qnBroadcast::resetState() {

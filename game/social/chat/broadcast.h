@@ -19,7 +19,6 @@ public:
     void resume() { isPause = false; }
     bool isPause = false;        // nothing new starts
     bool stopScrolling = false;  // no new line starts
-    void clearTop();             // sets it, and ends the line on the screen, too
 
     struct Entry : ChatContent {
         bool isStr = false;        // its label is the text itself, not a template

@@ -163,15 +163,17 @@ TEST_F(CombatWndTest, TheMarqueeWaitsFromTheLineUpToTheEnd) {
     g_Broadcast.refreshBrocastStr("News");
     auto runs = [] { return Windows::layer()->find("newsLine") != nullptr; };
     ASSERT_TRUE(game.until(runs));
+    g_Broadcast.refreshBrocastStr("More news");
     showEmbattleNormal(COMBAT_TYPE_FORCE, 1001);
-    EXPECT_TRUE(g_Broadcast.stopScrolling);
+    game.run(0.1);
     EXPECT_FALSE(runs());
+    g_Broadcast.resetState();  // as after a moment in another app
+    EXPECT_FALSE(game.until(runs, 2));
     fight();
     Event_CommFight_Ack.send();  // closes the line-up
-    EXPECT_TRUE(g_Broadcast.stopScrolling);
+    EXPECT_FALSE(game.until(runs, 2));
     g_CombatSystem->finish();
-    game.run(0.1);
-    EXPECT_FALSE(g_Broadcast.stopScrolling);
+    EXPECT_TRUE(game.until(runs, 2));
 }
 
 TEST_F(CombatWndTest, AFlagIsExplainedWhileTheBattleWaits) {
