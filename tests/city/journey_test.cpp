@@ -103,13 +103,11 @@ TEST(MainScreen, ANewPlayerLearnsWhatOpensTheArena) {
     game.shot("7_locked");
 }
 
-TEST(MainScreen, ALevelReachedInAnotherWindowOpensEntries) {
+TEST(MainScreen, ANewLevelOpensEntries) {
     Game game;
     enterUntaught(game);
     game.run(0.5);
     ASSERT_FALSE(game.shown("voucher"));
-    game.tap("hero");
-    game.run(0.5);
     for (int levels : {EMoneyType::RoleExp, EMoneyType::VipExp}) game.player().give(EResourceType::Money, levels, 5000);
     game.run(2);
     game.closeWindows();

@@ -79,6 +79,8 @@ public:
         onEvent(Event_Update_Hero, [this] { map->refreshCityHero(); });
         onEvent(Event_FriendRecommend, [this] { map->refreshCityHero(); });
         onEvent(Event_FriendsReferesh, [this] { map->refreshCityHero(); });
+        for (auto* event : {&Event_Update_BaseInfo, &Event_GS_Func_UnlockAward_Ack})  // a new level may open entries
+            onEvent(*event, [this] { setUIVisible(part("head").visible); });
         everySecond("banners", [this] { refreshTimes(); });
         everySecond("ranks", [this] {
             if (untilRanks-- > 0) return;
@@ -101,8 +103,7 @@ public:
             send(GL_Game_LoginOut_Req{});
     }
     void onRestoreRender() override {
-        map->mapNodeMgr.initNodes();         // a chapter may have been won, or another flag chosen
-        setUIVisible(part("head").visible);  // a new level may open entries
+        map->mapNodeMgr.initNodes();  // a chapter may have been won, or another flag chosen
         if (g_MusicState) g_MusicState->randomCityMusic();
     }
     void setUIVisible(bool visible) {
