@@ -24,17 +24,16 @@ static std::string addressOf(const std::string& page) {
 
 static void post(const std::string& page, Fields fields, std::function<void(const AccountReply::Data&)> done,
                  std::function<void()> refused = {}) {
-    static Fields latest;  // until it succeeds
     fields["appid"] = g_Login->appid;
-    latest = fields;
+    g_Login->asked = fields;
     g_HttpMsgHandler->sendPostMsg(addressOf(page), fields, [=](const Json& json) {
-        if (fields != latest) return;  // too late: the player is in, or has tried another account
+        if (fields != g_Login->asked) return;  // too late: the player is in, or wants another account
         AccountReply reply{.status = -1};
         readJson(reply, json);
         bool whole =
             !reply.data.userid.empty() && !(page == "visitor" ? reply.data.fast_name : reply.data.token).empty();
         if (reply.status == 0 && whole) {
-            latest.clear();
+            g_Login->asked.clear();
             return done(reply.data);
         }
         if (refused) refused();

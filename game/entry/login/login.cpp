@@ -44,6 +44,7 @@ void qnLogin::logOut() {
     setLoginState(bSendLoginServer = false);
     ticket.clear();
     guid.clear();
+    asked.clear();
 }
 
 const ServerEntry* qnLogin::getServerById(int id) const {

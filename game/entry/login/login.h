@@ -24,6 +24,8 @@ public:
     // The account
     std::string account, pwd, username;  // pwd: in memory only
     std::string userId, token, expire, bind_name, bind_email, bind_phone;
+    std::map<std::string, std::string> asked;  // the last request to the account service, until it succeeds
+
     bool visitor_use = false;       // a quick account still needs its name and password
     std::string ticket, guid;       // from the directory, for the login
     bool bSendLoginServer = false;  // the directory has been asked for them

@@ -93,6 +93,11 @@ TEST(OwnAccount, TheFirstAnswerLeadsInUnlessThePlayerHasTriedAnotherLogin) {
         game.run(2);
         EXPECT_EQ(logins, 1);
     }
+    g_Login->pwd = "dawn blade";
+    loginAccount();
+    g_Login->logOut();  // as when the player wants to change accounts
+    game.run(2);
+    EXPECT_EQ(logins, 1);
 }
 
 TEST(OwnAccount, AQuickOneWaitsForItsName) {
