@@ -155,8 +155,11 @@ std::int64_t lastSeen(const Player& player) {
     if (!place) return player.online ? serverTime() : player.read(seenAt);
     Cycle hours{.every = (1 + place % 3) * 8 * Hour, .begins = place * 37 * Minute, .lasts = 3 * Hour};
     Period next = hours.current();
-    return next.isOpen() ? serverTime() : next.end - hours.every;
+    const std::int64_t until = std::max(next.end - hours.every, player.read(seenAt));
+    return next.isOpen() ? serverTime() : std::min(until, serverTime());
 }
+
+void comeIn(Player& invented) { invented[seenAt] = serverTime() + 10 * Minute; }
 
 RoleStateInfo stateOf(const Player& player) {
     const std::int64_t seen = lastSeen(player);

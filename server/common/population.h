@@ -29,9 +29,11 @@ struct Ranked {
 // with a player's strength, since only the strongest invented players are asked for it.
 std::vector<Ranked> bestPlayers(World& world, int count, const std::function<std::int64_t(const Player&)>& valueOf);
 
-// When the player was last in the game; the present during play. Invented players keep regular hours.
+// When the player was last in the game; the present during play. Invented players keep regular hours, but also come
+// in to answer and to chat.
 std::int64_t lastSeen(const Player& player);
 RoleStateInfo stateOf(const Player& player);  // the same, as other players see it
+void comeIn(Player& invented);                // for some minutes
 
 // The guilds that a world begins with. Their members' LegionInfo names them.
 struct InventedGuild {

@@ -72,7 +72,10 @@ bool applyTo(Player& asked, Player& applicant) {
     if (waiting.size() >= MAX_FRIENTS_NUM) waiting.erase(waiting.begin());
     waiting.emplace_back(detailOf(applicant)).ApplyTm = serverTime();
     asked.sync<GS_Friends_ApplyList_Req>();
-    if (isInvented(asked.id())) applicant[askedInvented].push_back(asked.id());
+    if (isInvented(asked.id())) {
+        comeIn(asked);
+        applicant[askedInvented].push_back(asked.id());
+    }
     return true;
 }
 
@@ -111,7 +114,7 @@ TIME_PASSES(friends) {
         Player& asked = need(player.world().find(id));
         const FriendsDetail* request = entryIn(asked[FriendsApplyList], player.id());
         if (request && serverTime() < request->ApplyTm + ThinksOver) return false;
-        if (request) accept(asked, player);
+        if (request && !accept(asked, player)) drop(asked[FriendsApplyList], player.id());  // one may ask again
         return true;
     });
 }

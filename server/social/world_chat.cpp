@@ -63,6 +63,7 @@ static void postPrivate(Player& sender, const ChatInfo& line) {
 }
 
 void post(Player& sender, const ChatInfo& line) {
+    if (isInvented(sender.id())) comeIn(sender);
     if (line.ChatType == EChatType::EPrivate) return postPrivate(sender, line);
     keep(sender.world()[channelOf(sender, line.ChatType)], line);
     for (Player* reader : sender.world().online()) {

@@ -156,4 +156,11 @@ TEST(Friendship, TheServerKeepsItsCaps) {
     EXPECT_NE(refusal(player, GS_Friends_ActionGive_Req{{inventedId(1)}}), 0) << "once a day";
     for (int place = 1; place <= 6; ++place)
         EXPECT_EQ(refusal(player, GS_Friends_Delete_Req{{inventedId(place)}}), place <= 5 ? 0 : EErrorCode::NoAttempts);
+
+    const std::int64_t last = batch.IdList.back();  // who found the list full
+    EXPECT_EQ(refusal(player, GS_Friends_Apply_Req{{last}}), 0);
+    clock.advance(Minute);
+    player.world().transact([&] { passTime(player); });
+    EXPECT_EQ(player.read(g_GameData::FriendsList).back().id(), last);
+    EXPECT_EQ(player.read(g_GameData::FriendsList).back().RoleStateInfo.State, ERoleState::Online);
 }
