@@ -1,4 +1,5 @@
 // The grade race's fights: first for points, up to the next grade, then a series for the promotion.
+#include "engine/base/digest.h"
 #include "engine/base/random.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/skill_tables.h"
@@ -16,8 +17,8 @@ namespace {
 struct Match {  // found, but not fought to the end yet
     GradeRaceOpponent rival;
     std::string battle;  // UUID
-    int buffId = 0;
-    FIELDS(Match, rival, battle, buffId)
+    std::string team;    // the player's, as a digest
+    FIELDS(Match, rival, battle, team)
 };
 
 struct RandomTries {  // they recover one by one
@@ -68,14 +69,15 @@ static BattleInfo openAgainst(Player& player, const GradeRaceOpponent& rival, in
     return openBattle(player, plan);
 }
 
-// A repeated request gets the same opponent and, while it is still open, the very same battle.
+// A repeated request gets the same opponent and, while it is still open and the team hasn't changed, the very same battle.
 static void answerMatch(Player& player, Match& match, int kind, int buffId, GradeMatchReply& reply) {
     if (match.battle.empty()) match.rival = findRivals(player, 1).front();
-    const bool isOpen = !match.battle.empty() && match.battle == openBattleOf(player).UUID && match.buffId == buffId;
+    const std::string team = md5(toJson(teamOf(player)) + std::to_string(buffId));
+    const bool isOpen = !match.battle.empty() && match.battle == openBattleOf(player).UUID && match.team == team;
     reply.BattleInfo = isOpen ? openBattleOf(player) : openAgainst(player, match.rival, kind, buffId);
     reply.EnemyInfo = match.rival;
     match.battle = reply.BattleInfo.UUID;
-    match.buffId = buffId;
+    match.team = team;
 }
 
 // ---- Points

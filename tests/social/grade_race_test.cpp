@@ -57,7 +57,9 @@ TEST(GradeRules, ARepeatedRequestGetsTheSameMatchForOneTry) {
     auto rivals = ask<GS_GradeRace_SelectCombatList_Ack>(player, GS_GradeRace_SelectCombatList_Req{}).CombatList;
     ask<GS_GradeRace_SelectFightStart_Ack>(player, GS_GradeRace_SelectFightStart_Req{rivals[0].RoleBaseInfo.RoleId});
     EXPECT_EQ(match().BattleInfo.RandomSeed, first.BattleInfo.RandomSeed) << "another fight between brings no new luck";
+    player[g_GameData::BattleLayout].Layout = {0, 1001};
     first = match();
+    EXPECT_EQ(first.BattleInfo.Self.front().HeroList.size(), 1u) << "the game was left, and the team changed";
     auto result = resultOf(first.BattleInfo, EBattleResult::Win1);
     EXPECT_EQ(refusal(player, GS_GradeRace_UpgradeFightResult_Req{{0, result}}), EErrorCode::FightRefused);
     EXPECT_EQ(refusal(player, GS_GradeRace_RandomFightResult_Req{{0, result}}), 0);
