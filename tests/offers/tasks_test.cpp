@@ -162,3 +162,18 @@ TEST(DailyTasks, OneThatNoTableKnowsIsLeftOut) {
     game.run(0.1);
     EXPECT_EQ(game.textIn(game.row("daily_page", 0), "name"), first);
 }
+
+TEST(TaskLists, BeginAtTheTopOnEachVisit) {
+    TaskJourney game;
+    for (auto [link, place, id] : {std::tuple{"task", "daily_page", "tasks"}, {"miji", "tasks", ""}}) {
+        game.follow(link);
+        auto& list = game.in(place).part<ListView>(id);
+        list.scrollTo(list.count() - 1);
+        game.run(0.1);
+        EXPECT_GT(list.inSight().first, 0) << link;
+        game.closeWindows();
+        game.run(1);
+        game.follow(link);
+        EXPECT_EQ(list.inSight().first, 0) << link;
+    }
+}

@@ -24,6 +24,7 @@ SeasonBaseWnd::SeasonBaseWnd(std::string_view title)
 void SeasonBaseWnd::refresh(const std::string& tab) {
     selectTab(tab.empty() ? tabIds.front() : tab);
     if (selectedTab() < 0) selectTab(ESeasonTab::Hero);
+    panel("task_page").list("tasks").scrollTo(0);
     everySecond("time", [this] {
         text("time", leftTimeText());
         if (secondsUntil(endsAt_) <= 0) hide();

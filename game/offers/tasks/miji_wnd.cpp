@@ -21,10 +21,13 @@ class tzMijiWnd : public qnBaseWnd {
 public:
     tzMijiWnd() : qnBaseWnd("offers/miji", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
         money({EMoneyType::Diamond, EMoneyType::Gold});
-        onEvent(Event_Update_MijiTask, [this] { refresh(); });
+        onEvent(Event_Update_MijiTask, [this] { fill(); });
     }
-    void refresh() { list("tasks").fill(g_Self::kTaskHandler->getMijiTasks(), showTask); }
+    void refresh() { fill().scrollTo(0); }
     void onRestoreRender() override { send(GS_MijiTask_Data_Req{}); }  // some may have been done meanwhile
+
+private:
+    qnTableViewHelper fill() { return list("tasks").fill(g_Self::kTaskHandler->getMijiTasks(), showTask); }
 };
 }
 

@@ -46,6 +46,7 @@ public:
     void refresh(int tab) {
         showTabs();
         selectTab(tab);
+        for (auto page : {"peerage_page", "daily_page"}) panel(page).list("tasks").scrollTo(0);
     }
     void onRestoreRender() override {
         if (selectedTab() != ETaskTab::Overlord) selectTab(selectedTab());
