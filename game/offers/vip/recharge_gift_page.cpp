@@ -1,4 +1,5 @@
 // The gifts of the recharge events and the day's free one, below the carousel of growth gifts.
+#include "engine/scene/scroll_notify.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/openers.h"
@@ -24,6 +25,8 @@ struct Gift {
     std::function<void()> buy;
 
     int left() const { return std::max(0, limit - bought); }
+    bool isFree() const { return !cost && storePrice.empty(); }
+    bool waits() const { return isFree() && left(); }
 };
 }
 
@@ -75,14 +78,14 @@ static std::vector<Gift> getRechargeGiftList() {
 }
 
 static void showPrice(Panel row, const Gift& gift) {
-    bool free = !gift.cost && gift.storePrice.empty();
+    bool free = gift.isFree();
     row.show("cost", gift.cost.has_value());
     row.show("price", !gift.cost);
     if (gift.cost) row.cost("cost", *gift.cost);
     row.text("price", free ? getStringTable(gift.left() ? 10245 : 10213) : gift.storePrice);  // "Free", "Claimed"
     row.picture("buy", free ? "ui/button_green" : "ui/button_orange");
     row.enable("buy", !free || gift.left());
-    row.badge("buy", [waits = free && gift.left()] { return waits; });
+    row.badge("buy", [waits = gift.waits()] { return waits; });
     row.onTap("buy", [gift] {
         if (gift.limit && !gift.left()) return g_Bubble.bubbleInfo(10741);  // "You have bought all of these."
         gift.buy();
@@ -111,4 +114,5 @@ void showRechargeGiftPage(Panel page) {
     auto gifts = getRechargeGiftList();
     page.show("empty", gifts.empty() && growth.empty());
     page.list("gifts").fill(gifts, showGift);
+    scrollNotify(page.list("gifts").view, "icon/arrow_up", [gifts](int index) { return gifts[index].waits(); });
 }
