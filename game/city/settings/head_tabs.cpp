@@ -14,7 +14,8 @@
 static std::vector<int> ownHeads() {  // the best heroes first
     std::vector<HeroBaseInfo> heroes;
     for (auto& hero : *g_GameData::HeroList) heroes.push_back(hero->HeroBaseInfo);
-    std::ranges::stable_sort(heroes, std::greater{}, [](auto& hero) { return std::pair(hero.Star, hero.Quality); });
+    std::ranges::sort(heroes, std::greater{},
+                      [](auto& hero) { return std::tuple(hero.Star, hero.Quality, hero.TemplateId); });
     std::vector<int> heads;
     for (auto& hero : heroes) heads.push_back(hero.TemplateId);
     return heads;
