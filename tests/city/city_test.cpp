@@ -3,9 +3,11 @@
 #include "game/city/map/move_notify.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/modes/expedition/bgz_handler.h"
+#include "protocol/activity.h"
 #include "protocol/friends.h"
 #include "protocol/hero.h"
 #include "protocol/player_card.h"
@@ -154,6 +156,18 @@ TEST_F(CityTest, HeroesWalkTheStreets) {
     map.cityHeroMgr.playerHeroF->doClickAction();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(fromJson<GS_Formation_TipsInfo_Req>(sent[0]).PlayerId, marigold.RoleId);
+}
+
+TEST_F(CityTest, TheElfsBubbleTurnsToTheNextGift) {
+    auto& map = open();
+    tzTipTalk& bubble = map.cityHeroMgr.bubbleGiftHero->tipTalk;
+    for (int minutes : {20, 40}) {  // the second follows as if the first had ended behind a full-screen window
+        BubbleGoods goods{.EndTm = serverSecond() + 60 * minutes};
+        g_GameData::ActivityInfo.edit().BubbleGift = BubbleGift{.GoodsItem = goods};
+        run(0.1f);
+        for (int seconds = 0; seconds < 60 && !bubble.offersGift(); ++seconds) run(1);
+        EXPECT_EQ(bubble.findAs<Label>("time")->text(), format("%d:00", minutes));
+    }
 }
 
 TEST_F(CityTest, ArrowsKeepClearOfThePanels) {

@@ -172,8 +172,9 @@ static double giftEnd() {
 void tzCityElf::onTick(float dt) {
     tzCityHero::onTick(dt);
     double end = giftEnd();
-    if (!end && tipTalk.offersGift()) tipTalk.resetBubbleState();
-    if (end && !tipTalk.offersGift() && getCurrStateId() == CityHeroState_IdleWalk) tipTalk.refreshBubbleGift(end);
+    if (end != offered_ && tipTalk.offersGift()) tipTalk.resetBubbleState();
+    if (end && !tipTalk.offersGift() && getCurrStateId() == CityHeroState_IdleWalk)
+        tipTalk.refreshBubbleGift(offered_ = end);
 }
 
 void tzCityElf::onTouch() {

@@ -56,6 +56,9 @@ protected:
     void onTouch() override;
     void tipTalkIntroduce() override;
     void changeFace() override {}
+
+private:
+    double offered_ = 0;  // end of the gift in the bubble; another may follow while the city is covered
 };
 
 class tzCityPlayer : public tzCityHero {
