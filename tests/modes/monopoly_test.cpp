@@ -138,6 +138,7 @@ TEST(BoardGame, AutoLinesUpTheLivingAndARestartLeadsBackToTheLineUp) {
     game.tellTeam();
     game.landOn(Kind::Fight);
     game.press("fight");
+    EXPECT_EQ(Panel(game.part("enemy")).part<Label>("name").text(), "Enemy") << "a team without a boss";
     game.press(format("hero%d", fallen));
     EXPECT_EQ(game.notice(), getStringTable(11887));
     game.press("btnAuto");

@@ -82,8 +82,8 @@ void EventLineUpWnd::showPlayers() const {
     RoleBaseInfo enemy = team_.enemyTeam.RoleBaseInfo;
     auto boss = std::ranges::find(fighters, EBattleHeroState::Boss, &BattleHeroDetail::State);
     if (enemy.RoleName.empty()) {
-        auto row = boss == fighters.end() ? nullptr : qnHeroTable.getRecord(boss->TemplateId);
-        if (row) enemy.RoleName = row->name;
+        if (boss == fighters.end()) enemy.RoleName = getStringTable(13067);  // "Enemy"
+        else if (auto row = qnHeroTable.getRecord(boss->TemplateId)) enemy.RoleName = row->name;
         enemy.FlagTid = 0;
     }
     showPlayer(panel("own"), team_.selfTeam.RoleBaseInfo);
