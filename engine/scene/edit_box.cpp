@@ -6,10 +6,10 @@
 static LayoutTag<EditBox> tag{"edit",
                               {{"picture", &EditBox::setPicture},
                                {"hint", &EditBox::setHint},
-                               {"textStyle", &EditBox::setStyle},
                                {"limit", &EditBox::limit},
-                               {"secret", &EditBox::secret},
-                               {"allowed", &EditBox::allowed}}};
+                               {"secret", &EditBox::secret}}};
+
+constexpr Color Ink{74, 52, 32};
 
 namespace {
 
@@ -50,16 +50,10 @@ EditBox::EditBox() : back_(&add<Sprite>()), window_(&add()) {
     marked_ = &window_->add<Fill>(Color{80, 150, 255, 90});
     hint_ = &window_->add<Label>();
     label_ = &window_->add<Label>();
-    caret_ = &window_->add<Fill>();
+    caret_ = &window_->add<Fill>(Ink);
     for (Node* node : window_->children()) node->anchor = {0, 0.5f};
+    for (Label* label : {label_, hint_}) label->setStyle({.color = Ink});
     hint_->opacity = 0.5f;
-    setStyle({.color = {74, 52, 32}});
-}
-
-void EditBox::setStyle(const TextStyle& style) {
-    label_->setStyle(style);
-    hint_->setStyle(style);
-    caret_->color = static_cast<Fill*>(caret_)->bottom = style.color;
 }
 
 void EditBox::setText(std::string_view text) {
@@ -77,7 +71,7 @@ void EditBox::replace(std::size_t from, std::size_t to, std::string_view with) {
     for (std::size_t i = 0; i < with.size() && left > 0;) {
         std::string_view one = with.substr(i, after(with, i) - i);
         i += one.size();
-        if (std::uint8_t(one[0]) < ' ' || (!allowed.empty() && allowed.find(one) == allowed.npos)) continue;
+        if (std::uint8_t(one[0]) < ' ') continue;
         text_.insert(at_, one);
         at_ += one.size();
         --left;

@@ -9,14 +9,12 @@ public:
     EditBox();
 
     void setPicture(std::string_view name) { back_->setPicture(name); }
-    void setStyle(const TextStyle&);
     void setHint(std::string_view text) { hint_->setText(text); }  // shown while the box is empty
     void setText(std::string_view text);                           // cuts it to the limit
     const std::string& text() const { return text_; }
 
     int limit = 0;                   // in characters; 0: none
     bool secret = false;             // shows dots
-    std::string allowed;             // only these characters; empty: any
     float padding = 16;              // left and right
     std::function<void()> onChange;  // after a change by the player
     std::function<void()> onReturn;  // the return or done key

@@ -16,7 +16,6 @@ static LayoutTag<ProgressBar> bar{"progress",
 static LayoutTag<ProgressRing> ring{"ring",
                                     {{"picture", &ProgressRing::setPicture},
                                      {"fill", &ProgressRing::setFill},
-                                     {"clockwise", &ProgressRing::clockwise},
                                      {"value", [](ProgressRing& ring, float part) { ring.setValue(part, 0); }}}};
 
 void Gauge::setValue(float part, float time) {
@@ -86,7 +85,6 @@ void ProgressRing::paint(Canvas& canvas, const Transform& t, Color tint, bool gr
     std::vector<Vertex> fan;
     std::vector<int> indices;
     auto put = [&](Point p) {  // from the centre, in halves of the size
-        if (!clockwise) p.x = -p.x;
         Point uv{(1 + p.x) / 2, (1 - p.y) / 2};
         fan.push_back({t({uv.x * size().width, (1 - uv.y) * size().height}), tint, uv});
     };

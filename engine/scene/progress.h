@@ -42,7 +42,6 @@ public:
     ProgressRing() : back_(&add<Sprite>()) { back_->setOrder(-1); }
     void setPicture(std::string_view name) { back_->setPicture(name); }  // behind the fill
     void setFill(std::string_view name);
-    bool clockwise = true;
 
     void arrange() override;
     void paint(Canvas&, const Transform&, Color, bool grey) override;

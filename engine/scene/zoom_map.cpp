@@ -1,9 +1,5 @@
 #include "engine/scene/zoom_map.h"
 
-#include "engine/scene/layout/tag.h"
-
-static LayoutTag<ZoomMap> tag{"map", {{"least", &ZoomMap::least}, {"most", &ZoomMap::most}}};
-
 float ZoomMap::allowed(float zoom) const {
     Size map = content().size();
     float fills = std::max(size().width / std::max(1.f, map.width), size().height / std::max(1.f, map.height));

@@ -13,8 +13,7 @@ constexpr float Tilt = 6;         // degrees between two cards of a hand
 constexpr float Sag = 7;          // how much lower its outer cards are
 constexpr float Draw = 34;        // how far the chosen card comes out of it
 
-static LayoutTag<Carousel> tag{
-    "carousel", {{"spacing", &Carousel::spacing}, {"shrink", &Carousel::shrink}, {"hand", &Carousel::hand}}};
+static LayoutTag<Carousel> tag{"carousel", {{"spacing", &Carousel::spacing}, {"hand", &Carousel::hand}}};
 
 void Carousel::fill(int count, const std::function<void(Panel, int)>& show) {
     for (; int(items_.size()) > count; items_.pop_back()) items_.back()->remove();

@@ -7,7 +7,7 @@
 constexpr int Most = 30;
 constexpr float Between = 0.12f, Growing = 0.25f;  // seconds between stars, and for one to reach its size
 
-static LayoutTag<Stars> tag{"stars", {{"lit", [](Stars& stars, int lit) { stars.show(lit); }}}};
+static LayoutTag<Stars> tag{"stars"};
 
 void Stars::show(int lit, int all, std::string_view litPicture, std::string_view restPicture) {
     lit_ = std::clamp(lit, 0, Most);

@@ -14,8 +14,7 @@ constexpr int SideMargin = 20, EndMargin = 40;
 constexpr int PlacesTried = 8;
 constexpr float NameGap = 3, NameSpeed = 150;
 
-static LayoutTag<Stroll> tag{"stroll",
-                             {{"figures", &Stroll::figures}, {"pinned", &Stroll::pinned}, {"apart", &Stroll::apart}}};
+static LayoutTag<Stroll> tag{"stroll", {{"figures", &Stroll::figures}, {"apart", &Stroll::apart}}};
 
 class Stroll::tzBarWalkHero : public Node {
 public:
