@@ -219,7 +219,7 @@ TEST(Recipes, TurnClockwise) {
 }
 
 TEST(Recipes, APictureInsideIsCutToTheShapeBefore) {
-    auto recipes = readRecipes("coin 20x20\n    oval fill=#F00\n    picture name=ui/shade in=0 inside", "coin.txt");
+    auto recipes = readRecipes("coin 20x20\n    oval fill=#F00\n    picture name=ui/cell in=0 inside", "coin.txt");
     Pixels coin = paintRecipe(recipes.at(0), {20, 20}, 1);
     EXPECT_EQ(coin.row(0)[0], 0u);
     EXPECT_NE(coin.row(10)[10], 0xFFFF0000);
