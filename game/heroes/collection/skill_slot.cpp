@@ -14,11 +14,6 @@ static void showEntry(Panel slot, const HeroSkillInfo& entry) {
     slot.show("own", entry.State == ESkillState::ActiveDefault || (locked && entry.SkillId));
 }
 
-static void explain(const HeroSkillInfo& entry, int templateId) {
-    if (templateId) showTipSkillWnd(entry, templateId);
-    else showTipSkillCommWnd({entry.SkillId});
-}
-
 static void tellWhatOpens(const HeroRow& hero, int index) {
     if (index < 1 || index > std::ssize(hero.skillLvl)) return;
     int band = qnColor::getHeroBand(hero.skillLvl[index - 1]);
@@ -47,11 +42,11 @@ void showSkillSlot(Panel slot, const Ref<HeroInfo>& hero, int index) {
 
 void openSkillSlot(const Ref<HeroInfo>& hero, const HeroSkillInfo& entry) {
     if (entry.State == ESkillState::UnActive) tellWhatOpens(templateOf(*hero), entry.Index);
-    else if (entry.SkillId > 0) explain(entry, hero->HeroBaseInfo.TemplateId);
+    else if (entry.SkillId > 0) showTipSkillWnd(entry, hero->HeroBaseInfo.TemplateId);
     else showHeroSkillSelectWnd(hero, entry.Index);
 }
 
-void showOtherSkillSlot(Panel slot, const HeroSkillInfo& entry, int templateId) {
+void showOtherSkillSlot(Panel slot, const HeroSkillInfo& entry) {
     showEntry(slot, entry);
-    if (entry.SkillId > 0) slot.onTap("", [=] { explain(entry, templateId); });
+    if (entry.SkillId > 0) slot.onTap("", [id = entry.SkillId] { showTipSkillCommWnd({id}); });
 }

@@ -9,4 +9,4 @@ void showSkillIcon(Panel slot, int skillId);  // only the skill; taps are up to 
 void showSkillSlot(Panel slot, const Ref<HeroInfo>& hero, int index);
 void openSkillSlot(const Ref<HeroInfo>& hero, const HeroSkillInfo& entry);  // what that tap does
 // A slot of another player's hero, who may be missing from the tables. A tap only explains.
-void showOtherSkillSlot(Panel slot, const HeroSkillInfo& entry, int templateId = 0);
+void showOtherSkillSlot(Panel slot, const HeroSkillInfo& entry);
