@@ -19,5 +19,5 @@ inline std::function<void(std::string_view, std::string_view)> g_onRoleData;  //
 // The shop's own servers, which the game server asks whether a login or a purchase is genuine. A purchase pays for one
 // order; if it names none, as on iOS, for the first one that asks. Without a token, only the order is checked.
 bool isChannelLogin(std::string_view userId, std::string_view token);
-bool hasStoreSold(std::string_view product, std::string_view order, std::string_view token = {});
+bool hasStoreSold(std::string_view product, std::string_view order, std::string_view token);
 void finishStorePurchase(std::string_view order);  // the shop no longer reports it

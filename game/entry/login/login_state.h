@@ -16,4 +16,4 @@ public:
 void buildLoginScreen();  // rebuilds it without any dialogs
 
 // Returns from the game to the login screen, which tells the player why.
-void backToLogin(std::string_view why = {});
+void backToLogin(std::string_view why);
