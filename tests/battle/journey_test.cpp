@@ -8,9 +8,7 @@ class BattleJourney : public testing::Test {
 protected:
     void SetUp() override {
         game.startAfter(2008);
-        for (auto id : {"force", "btnChapter", "btnFight"}) game.press(id);
-        ASSERT_TRUE(game.reaches("tzLevelWnd"));
-        game.press("btnFight");
+        ASSERT_TRUE(game.toLineUp());
     }
     std::string firstLineOfTheReport() {
         game.press("report");
@@ -25,7 +23,6 @@ protected:
 
 TEST_F(BattleJourney, APausedBattleIsFoughtAgainAndPaidOnce) {
     auto stamina = getResourceMoneyByType(EMoneyType::Tili);
-    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
     game.run(1);
     game.press("btnFight");
     ASSERT_TRUE(game.until([&] { return game.shown("qnCombatWnd.pause"); }, 20));

@@ -36,10 +36,7 @@ TEST(Flags, TheFlagAndTheLegendOfTheLineUpGoIntoTheBattle) {
     auto flag = g_Self::kFlagHandler->getFlagList()[1];
     ASSERT_NE(g_GameData::BattleLayout->FormationId, FirstFormation);
     game.startAfter(2008);
-    for (auto id : {"force", "btnChapter", "btnFight"}) game.press(id);
-    ASSERT_TRUE(game.reaches("tzLevelWnd"));
-    game.press("btnFight");
-    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    ASSERT_TRUE(game.toLineUp());
     game.run(1);
     game.press("ownFlag");
     game.press("flag2", "flag");

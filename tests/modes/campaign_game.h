@@ -25,6 +25,14 @@ struct CampaignGame : LineUpGame {
         run(1.2);
     }
 
+    // From the main screen to the line-up for the next level.
+    bool toLineUp() {
+        for (auto id : {"force", "btnChapter", "btnFight"}) press(id);
+        if (!reaches("tzLevelWnd")) return false;
+        press("btnFight");
+        return reaches("tzEmbattleWnd");
+    }
+
     // From the line-up to a result window, past anything that pops up.
     bool fightUntil(std::string_view result) {
         if (!reaches("tzEmbattleWnd")) return false;

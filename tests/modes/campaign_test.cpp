@@ -111,12 +111,7 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     auto before = tili(), experience = getResourceMoneyByType(EMoneyType::HeroExp);
     Sent<GS_Force_FightResult_Req> results;
     seedRandom(1);  // or this team loses one battle in three
-    game.press("force");
-    game.press("btnChapter");
-    game.press("btnFight");
-    ASSERT_TRUE(game.reaches("tzLevelWnd"));
-    game.press("btnFight");
-    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    ASSERT_TRUE(game.toLineUp());
     game.run(1);
     game.press("btnFight");
     auto& battle = g_CombatSystem->battle();
@@ -153,11 +148,7 @@ TEST(Campaign, AFinishedChapterIsShownOnceAndTheFigureWalksOn) {
     CampaignGame game;
     game.startAfter(20008);
     Sent<GS_Force_FightResult_Req> results;
-    game.press("force");
-    game.press("btnChapter");
-    game.press("btnFight");
-    ASSERT_TRUE(game.reaches("tzLevelWnd"));
-    game.press("btnFight");
+    ASSERT_TRUE(game.toLineUp());
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
     send(results.front());  // as if the first answer was slow
     game.run(2);
@@ -187,11 +178,7 @@ TEST(Campaign, WhatAChapterOpensIsAnnouncedOnce) {
     game.startAfter(5008);
     std::erase(game.player()[g_GameData::FuncAwardInfo].FuncList, opened);
     std::erase(g_GameData::FuncAwardInfo.edit().FuncList, opened);
-    game.press("force");
-    game.press("btnChapter");
-    game.press("btnFight");
-    ASSERT_TRUE(game.reaches("tzLevelWnd"));
-    game.press("btnFight");
+    ASSERT_TRUE(game.toLineUp());
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
     game.run(2);
     EXPECT_EQ(game.top(), "tzBalanceWinWnd") << "the victory isn't covered";
