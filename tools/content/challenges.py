@@ -3,7 +3,7 @@ from campaign import COUNTRY, ROAD, with_artifacts
 from resources import SERVER_POOLS
 from squads import LED, USUAL, people, squad
 from things import *
-from writer import settings, table, texts
+from writer import settings, table
 
 
 def shown(pool):

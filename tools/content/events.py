@@ -1,7 +1,6 @@
 """Everything beside the daily routine: sign-in, funds, festivals, events, the overlord's track and a server's first
 days."""
 from growth import SSR
-from roster import BY_ID
 from things import *
 from writer import settings, table
 
