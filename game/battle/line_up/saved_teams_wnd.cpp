@@ -9,7 +9,6 @@
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
-#include "game/common/window/money.h"
 #include "game/common/window/names.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "protocol/line_up.h"

@@ -5,7 +5,6 @@
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
-#include "game/battle/screen/combat_wnd.h"
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/reporter.h"
 #include "game/city/main_screen/main_wnd.h"

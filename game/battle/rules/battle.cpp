@@ -1,7 +1,6 @@
 #include "game/battle/rules/battle.h"
 
 #include "game/battle/rules/outcome.h"
-#include "game/battle/rules/skill.h"
 #include "game/common/foundation/animation_names.h"
 #include "protocol/challenge.h"
 

@@ -17,7 +17,6 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/entry/login/login.h"
-#include "protocol/formation.h"
 
 constexpr double ShortestTimeLimit = 60;
 constexpr double ResultWindowDelay = 2;

@@ -4,7 +4,6 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/message_box.h"
-#include "game/common/window/panel.h"
 
 static void showBuyConfirmWnd(int VipRow::* line) {
     int level = line ? getNextVipFor(line, g_Self::getVipLevel()) : -1;

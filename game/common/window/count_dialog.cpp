@@ -1,6 +1,5 @@
 #include "game/common/window/count_dialog.h"
 
-#include "engine/scene/button.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/sync.h"

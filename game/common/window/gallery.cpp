@@ -1,7 +1,6 @@
 // Shows every shared widget in all its states on one screen, as a reference for building windows.
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/equip_tables.h"
-#include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/carousel.h"
 #include "game/common/window/flag_name.h"

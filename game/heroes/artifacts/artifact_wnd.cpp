@@ -5,7 +5,6 @@
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
-#include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/artifacts/artifact_windows.h"

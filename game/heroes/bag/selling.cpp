@@ -6,7 +6,6 @@
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
-#include "game/common/window/quality.h"
 #include "game/common/window/stepper.h"
 #include "game/heroes/bag/item_handler.h"
 #include "protocol/bag.h"

@@ -1,6 +1,5 @@
 #include "game/heroes/collection/hero_tips.h"
 
-#include "game/common/foundation/holdings.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"

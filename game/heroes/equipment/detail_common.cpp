@@ -1,6 +1,4 @@
 // The part above the forge's pages
-#include "game/common/foundation/self_role.h"
-#include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
 #include "game/heroes/collection/hero_handler.h"

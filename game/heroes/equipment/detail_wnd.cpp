@@ -2,7 +2,6 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/audio_define.h"
-#include "game/common/tables/hero_rules.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"

@@ -1,6 +1,5 @@
 #include "game/heroes/equipment/filters.h"
 
-#include "game/common/window/quality.h"
 #include "game/heroes/collection/filter_wnd.h"
 
 static bool letsQuality(const Ticked& ticked, int quality) {

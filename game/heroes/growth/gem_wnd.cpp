@@ -1,5 +1,4 @@
 // The gem holes of a hero's six pieces
-#include "game/common/tables/equip_rules.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/percent.h"

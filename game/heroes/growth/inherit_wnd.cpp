@@ -1,6 +1,5 @@
 // A hero with enough stars can write its skill into a book for others, but only once.
 #include "game/common/foundation/holdings.h"
-#include "game/common/tables/hero_rules.h"
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/collection/hero_wnd.h"

@@ -1,6 +1,5 @@
 #include "game/heroes/runes/mowen_filter.h"
 
-#include "game/common/window/quality.h"
 #include "game/heroes/collection/filter_wnd.h"
 
 void showMowenQualityOption(Panel option, int step) {
