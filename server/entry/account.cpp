@@ -10,7 +10,6 @@
 #include "game/common/text/language.h"
 #include "protocol/account.h"
 #include "protocol/channel.h"
-#include "protocol/enums.h"
 #include "protocol/error_code.h"
 
 constexpr std::int64_t TokenLife = 30 * 86400;

@@ -1,7 +1,5 @@
 #include "server/modes/attempts.h"
 
-#include "server/common/serve.h"
-
 void renew(DailyAttempts& attempts, const BuyCost& terms) { attempts = {.DailyCount = terms.dailyNum}; }
 
 void spendAttempt(DailyAttempts& attempts) {

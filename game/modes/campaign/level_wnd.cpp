@@ -1,6 +1,4 @@
 // The popup of a big level: its enemies, its drops, and the buttons to fight and sweep it.
-#include "game/battle/line_up/battle_modes.h"
-#include "game/battle/rules/defines.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/item.h"
 #include "game/modes/campaign/force_handler.h"

@@ -1,5 +1,4 @@
 // The world boss in its lair, and the ranking of everyone who has fought it today.
-#include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/challenge_tables.h"

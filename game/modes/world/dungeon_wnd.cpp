@@ -1,6 +1,5 @@
 // The dungeon: the heroes fight on by themselves, and the player sends them to the next level or collects their gains.
 #include "game/battle/idle/idle_system.h"
-#include "game/battle/line_up/battle_modes.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
 #include "game/modes/world/world_windows.h"

@@ -6,7 +6,6 @@
 #include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
-#include "game/common/window/money.h"
 #include "game/offers/activity/activity_handler.h"
 
 static std::string timeLeft(double seconds) {

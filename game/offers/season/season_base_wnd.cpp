@@ -4,7 +4,6 @@
 #include "game/common/tables/season_tables.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/new_tag.h"
 #include "game/common/window/stroll.h"
 #include "game/offers/season/season_handler.h"
 #include "game/offers/vip/vip_handler.h"

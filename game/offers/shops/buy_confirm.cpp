@@ -6,7 +6,6 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/money.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
 #include "game/common/window/stepper.h"

@@ -6,7 +6,6 @@
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
-#include "game/common/window/money.h"
 #include "game/common/window/new_tag.h"
 #include "game/offers/shops/buy_confirm.h"
 #include "game/offers/shops/goods_cell.h"

@@ -3,8 +3,6 @@
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
-#include "game/common/window/money.h"
-#include "game/common/window/new_tag.h"
 #include "game/offers/shops/goods_cell.h"
 #include "game/offers/shops/voucher_cells.h"
 

@@ -1,7 +1,6 @@
 // The popups after a win in the arena: the rank counting down, or the celebration of a new personal best.
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/window/item.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/arena/arena_windows.h"
 

@@ -1,6 +1,5 @@
 #include "game/social/bloody_contest/bloody_pieces.h"
 
-#include "engine/scene/motion.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/hero_growth_tables.h"

@@ -6,7 +6,6 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/equip_tables.h"
-#include "game/common/tables/player_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"

@@ -4,7 +4,6 @@
 #include "game/common/text/markup.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
-#include "game/common/window/money.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/mail/mail_handler.h"
 

@@ -1,7 +1,6 @@
 // The gifts of the recharge events. Those for premium points are limited per round, the free and the store's per day.
 #include "game/common/tables/offer_calendar.h"
 #include "game/common/tables/vip_terms.h"
-#include "protocol/event_messages.h"
 #include "server/offers/events/events.h"
 #include "server/offers/vip/vip_shop.h"
 
