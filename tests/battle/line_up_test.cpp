@@ -6,7 +6,6 @@
 #include "game/battle/line_up/openers.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/tip_talk.h"
 #include "game/heroes/collection/hero_wnd.h"

@@ -4,7 +4,6 @@
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/common_tables.h"
-#include "game/common/tables/resource_tables.h"
 #include "game/common/window/new_tag.h"
 #include "game/offers/activity/activity_handler.h"
 #include "protocol/activity.h"

@@ -14,7 +14,6 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
-#include "game/common/window/money.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/notice_wnd.h"
 #include "game/heroes/artifacts/artifact_handler.h"

@@ -1,7 +1,6 @@
 #include "game/city/map/map_nodes.h"
 
 #include "engine/scene/layout/layout.h"
-#include "engine/scene/progress.h"
 #include "game/city/map/city_map.h"
 #include "game/city/map/marks.h"
 #include "game/common/foundation/audio.h"

@@ -6,7 +6,6 @@
 #include "game/city/tips/way_rows.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/equip_tables.h"
-#include "game/common/tables/hero_rules.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/count_dialog.h"

@@ -5,7 +5,6 @@
 #include "game/common/foundation/message.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/percent.h"
-#include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/wearers.h"
 #include "game/heroes/collection/hero_handler.h"

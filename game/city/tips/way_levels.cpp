@@ -4,7 +4,6 @@
 #include "game/city/tips/way_rows.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
-#include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/common/window/item.h"

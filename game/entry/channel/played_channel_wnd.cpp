@@ -1,7 +1,6 @@
 // What the desktop's simulated channel asks the player, as a phone's store would.
 #include "engine/base/at_start.h"
 #include "engine/phone/desktop.h"
-#include "engine/scene/layout/layout.h"
 #include "game/common/window/base_wnd.h"
 
 namespace {

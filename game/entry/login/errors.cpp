@@ -8,7 +8,6 @@
 #include "game/common/window/bubble.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
-#include "game/common/window/openers.h"
 #include "game/entry/account/account_wnd.h"
 #include "game/entry/account/sdk_account_wnd.h"
 #include "game/entry/channel/login_bridge.h"

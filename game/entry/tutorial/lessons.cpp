@@ -7,7 +7,6 @@
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/screen/arms_relation_wnd.h"
 #include "game/battle/screen/combat_wnd.h"
-#include "game/battle/screen/focus_wnd.h"
 
 constexpr int Catapulter = 1192;
 constexpr int FirstFreeSlot = 1, BackSlot = 5, NoSlot = 7;

@@ -3,7 +3,6 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/quality.h"
 #include "game/homeland/state/home_handler.h"
 
 void showHomeCost(Panel cost, const AwardInfo& need) {
