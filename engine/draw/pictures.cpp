@@ -317,10 +317,10 @@ void coverPictures() {
         if (picture->unseenFor() < LastFrames) picture->isCovered = true;
 }
 
-// The largest and longest unseen pictures go first.
-static void restBeyond(double screens, std::vector<const Picture*> unseen) {
+// Keeps a screenful. The largest and longest unseen pictures go first.
+static void restSurplus(std::vector<const Picture*> unseen) {
     constexpr double ScreenBytes = 720 * 1480 * 4;
-    double left = screens * ScreenBytes * pixelScale() * pixelScale();
+    double left = ScreenBytes * pixelScale() * pixelScale();
     std::ranges::sort(unseen, {}, [](auto* picture) { return double(picture->bytes()) * picture->unseenFor(); });
     for (const Picture* picture : unseen)
         if ((left -= double(picture->bytes())) < 0) picture->rest();
@@ -336,8 +336,8 @@ void restPictures() {
         if (picture->bytes() >= Large && picture->unseenFor() > LongUnseen) picture->rest();
         if (picture->bytes() > 0) (picture->isOutOfSight() ? unseen : covered).push_back(picture);
     }
-    restBeyond(1, std::move(unseen));
-    restBeyond(1, std::move(covered));
+    restSurplus(std::move(unseen));
+    restSurplus(std::move(covered));
 }
 
 bool restOldSmallPictures() {

@@ -24,8 +24,8 @@ public:
 
     Size size() const { return {float(width), float(height)}; }  // in pixels
     bool offscreen() const { return !window; }
-    std::vector<Input> input();                    // since the last call
-    void typing(bool on, const Rect& place = {});  // `on`: an edit field has the focus; `place` stays visible
+    std::vector<Input> input();               // since the last call
+    void typing(bool on, const Rect& place);  // `on`: an edit field has the focus; `place` stays visible
 
     void begin(Color clear = Black);
     void end();                          // shows the frame

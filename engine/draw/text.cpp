@@ -419,10 +419,11 @@ TextRef shapeText(std::string_view text, const TextStyle& style) {
     return Shaper(text, style).shape();
 }
 
-void setTextLanguage(const std::string& code, const std::string& font) {
+void setTextLanguage(const std::string& code) {
     PangoLanguage* language = pango_language_from_string(code.c_str());
     languageRunsLeft = pango_language_matches(language, "ar");
-    languageFont = languageRunsLeft ? font + ",Noto Sans Arabic" : font;  // otherwise any Arabic font might be used
+    // Without a name for it, any Arabic font might be used.
+    languageFont = languageRunsLeft ? "Noto Sans,Noto Sans Arabic" : "Noto Sans";
     pango_context_set_language(pangoContext(), language);
     fonts.clear();  // the old ones stay alive: letters on the screen still use them
 }

@@ -48,14 +48,13 @@ Button::Button(std::string_view picture, std::string_view title) {
 }
 
 void Button::setPicture(std::string_view name, State state) {
-    looks_[state].picture = name.empty() ? nullptr : findTexture(name);
+    pictures_[state] = name.empty() ? nullptr : findTexture(name);
     showState();
     resized();
 }
 
-void Button::setTitleStyle(const TextStyle& style, State state) {
-    looks_[state].title = style;
-    showState();
+void Button::setTitleStyle(const TextStyle& style) {
+    title_->setStyle(style);
     resized();
 }
 
@@ -80,15 +79,11 @@ void Button::setSelected(bool on) {
 }
 
 void Button::showState() {
-    const Look* picture = &looks_[Normal];
-    const Look* title = &looks_[Normal];
-    for (auto [state, holds] : {std::pair{Pressed, pressed_}, {Disabled, !enabled()}, {Selected, selected_}}) {
-        if (holds && looks_[state].picture) picture = &looks_[state];
-        if (holds && looks_[state].title) title = &looks_[state];
-    }
-    picture_->setTexture(picture->picture);
-    glow_->setTexture(picture->picture);
-    if (title->title) title_->setStyle(*title->title);
+    TextureRef picture = pictures_[Normal];
+    for (auto [state, holds] : {std::pair{Pressed, pressed_}, {Disabled, !enabled()}, {Selected, selected_}})
+        if (holds && pictures_[state]) picture = pictures_[state];
+    picture_->setTexture(picture);
+    glow_->setTexture(picture);
 }
 
 void Button::resized() {
@@ -102,7 +97,7 @@ float Button::iconScale(float height) const {
 }
 
 Size Button::measure() const {
-    const TextureRef& picture = looks_[Normal].picture;
+    const TextureRef& picture = pictures_[Normal];
     Size s = picture ? picture->size : icon_->size();
     if (!title_->text().empty() && (!picture || picture->stretch != Insets{})) {
         title_->setRoom({});
@@ -121,7 +116,7 @@ float Button::leastWidth() const {
 void Button::arrange() {
     Size s{body().width, body().height};
     face_->setSize(s);
-    face_->position = body().center() + (pressed_ && !looks_[Pressed].picture ? Sunk : Point{});
+    face_->position = body().center() + (pressed_ && !pictures_[Pressed] ? Sunk : Point{});
     Point middle = face_->rect().center();
     for (Sprite* sprite : {picture_, glow_}) {
         sprite->setSize(s);

@@ -26,7 +26,7 @@ private:
     bool enabled_ = true;
 };
 
-// A button with a picture and a title style for each state, an icon before the title, and whatever else is added to it.
+// A button with a picture for each state, an icon before the title, and whatever else is added to it.
 // All of it sinks under the finger and springs back.
 //
 //     auto& claim = panel.add<Button>("ui/button_green", "Claim");
@@ -38,7 +38,7 @@ public:
     explicit Button(std::string_view picture = {}, std::string_view title = {});
 
     void setPicture(std::string_view name, State = Normal);  // states without a picture look like the normal one
-    void setTitleStyle(const TextStyle&, State = Normal);
+    void setTitleStyle(const TextStyle&);
     void setTitle(std::string_view text);
     const std::string& title() const { return title_->text(); }
     void setIcon(std::string_view picture);
@@ -73,17 +73,13 @@ protected:
     virtual Rect body() const { return rect(); }  // where the picture is: a text may hang below it
 
 private:
-    struct Look {
-        TextureRef picture;
-        std::optional<TextStyle> title;
-    };
     float iconScale(float height) const;
     void press(bool down);
     void act(const std::function<void()>& meant);
     void showState();
     void resized();  // adapts the size to the content, unless one was set
 
-    std::array<Look, 4> looks_;
+    std::array<TextureRef, 4> pictures_;  // by state
     Node* face_ = nullptr;
     Sprite *picture_, *glow_, *icon_;
     Label* title_;

@@ -78,7 +78,7 @@ bool textureExists(std::string_view name);  // whether there is a file or a reci
 TextureRef greyTexture(const TextureRef&);  // the same picture without colours
 TextureRef makeTarget(Size);                // an empty picture to draw into
 TextRef shapeText(std::string_view text, const TextStyle&);
-// The language ("zh-TW") decides which form letters take that several languages share. `font` is for styles that name
-// none. Texts that were shaped before stay as they are.
-void setTextLanguage(const std::string& code, const std::string& font = "Noto Sans");
+// The language ("zh-TW") decides which form letters take that several languages share. Texts that were shaped before
+// stay as they are.
+void setTextLanguage(const std::string& code);
 Color paletteColor(std::string_view);  // "green.top", "#FFF8", "q5-20@50": darker, half transparent

@@ -146,8 +146,8 @@ FigureRef fromRows(std::string_view name) {
 
 }
 
-FigureRef makeFigure(std::string_view skeleton, const Look& look, float scale) {
-    return dress(skeleton, ownSkeleton(skeleton), look, scale);
+FigureRef makeFigure(std::string_view skeleton, const Look& look) {
+    return dress(skeleton, ownSkeleton(skeleton), look, 1);
 }
 
 FigureRef findFigure(std::string_view name) {

@@ -19,7 +19,7 @@ struct Figure {
 };
 using FigureRef = std::shared_ptr<const Figure>;
 
-FigureRef findFigure(std::string_view name);  // null if neither a file nor a pattern fits
-FigureRef makeFigure(std::string_view skeleton, const Look&, float scale = 1);  // "humanoid", "creature", "burst"...
-std::vector<std::string> catchAllFigures();  // names in use that have no figure of their own
-void forgetFigures();                        // drops those that nobody shows
+FigureRef findFigure(std::string_view name);                   // null if neither a file nor a pattern fits
+FigureRef makeFigure(std::string_view skeleton, const Look&);  // "humanoid", "creature", "burst"...
+std::vector<std::string> catchAllFigures();                    // names in use that have no figure of their own
+void forgetFigures();                                          // drops those that nobody shows

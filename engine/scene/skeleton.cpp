@@ -5,29 +5,20 @@ using Data = SkeletonData;
 Skeleton::Skeleton(FigureRef figure)
     : figure_(std::move(figure)), bones_(figure_->data->bones.size()), slots_(figure_->data->slots.size()) {}
 
-Skeleton::Entry* Skeleton::play(std::string_view name, bool loop, int track) { return add(name, loop, track, true); }
-Skeleton::Entry* Skeleton::queue(std::string_view name, bool loop, int track) { return add(name, loop, track, false); }
+Skeleton::Entry* Skeleton::play(std::string_view name, bool loop) { return add(name, loop, true); }
+Skeleton::Entry* Skeleton::queue(std::string_view name, bool loop) { return add(name, loop, entries_.empty()); }
 
-Skeleton::Entry* Skeleton::add(std::string_view name, bool loop, int track, bool now) {
+Skeleton::Entry* Skeleton::add(std::string_view name, bool loop, bool now) {
     const Data::Animation* animation = figure_->find(name);
     if (!animation) return nullptr;
-    if (int(tracks_.size()) <= track) tracks_.resize(track + 1);
-    auto& entries = tracks_[track];
-    if (now || entries.empty()) {
-        startMix();
-        entries.clear();
-    }
+    if (now) rest();
     stale_ = true;
-    return &entries.emplace_back(Entry{animation, loop, animation->duration});
+    return &entries_.emplace_back(Entry{animation, loop, animation->duration});
 }
 
-void Skeleton::clearTracks() {
+void Skeleton::rest() {
     startMix();
-    tracks_.clear();
-}
-
-Skeleton::Entry* Skeleton::current(int track) {
-    return track < int(tracks_.size()) && !tracks_[track].empty() ? &tracks_[track].front() : nullptr;
+    entries_.clear();
 }
 
 float Skeleton::duration(std::string_view name) const {
@@ -40,19 +31,16 @@ void Skeleton::advance(float dt) {
     Heard heard;
     moved_ = stale_ = true;
     mixing_ = std::max(0.f, mixing_ - dt);
-    for (auto& track : tracks_) {
-        float left = dt;
-        while (!track.empty() && (left = step(track.front(), left, track.size() == 1, heard)) >= 0) {
-            if (track.size() == 1 && &track == &tracks_[0]) break;  // stays in its last pose
-            startMix();
-            track.pop_front();
-        }
+    // The last one stays in its last pose.
+    while (!entries_.empty() && (dt = step(entries_.front(), dt, heard)) >= 0 && entries_.size() > 1) {
+        startMix();
+        entries_.pop_front();
     }
     for (auto [ended, name] : heard) fire(ended ? onComplete : onEvent, name);
 }
 
 // Returns the time left over once the entry has reached its end, or below 0 while it goes on.
-float Skeleton::step(Entry& entry, float dt, bool last, Heard& heard) {
+float Skeleton::step(Entry& entry, float dt, Heard& heard) {
     if (entry.ended()) return dt;
     auto tell = [&, from = entry.time](float to) mutable {
         for (auto& event : entry.animation->events)
@@ -65,7 +53,7 @@ float Skeleton::step(Entry& entry, float dt, bool last, Heard& heard) {
         heard.emplace_back(true, entry.animation->name);
         ++entry.rounds;
         float over = entry.time - entry.endTime;
-        if (!last || !entry.loop || entry.endTime <= 0) {
+        if (entries_.size() > 1 || !entry.loop || entry.endTime <= 0) {
             entry.time = entry.endTime;
             return over / std::max(entry.timeScale, 0.001f);
         }
@@ -137,8 +125,7 @@ void Skeleton::pose() const {
     const Data& data = *figure_->data;
     for (std::size_t i = 0; i < bones_.size(); ++i) bones_[i].pose = data.bones[i].rest;
     for (std::size_t i = 0; i < slots_.size(); ++i) slots_[i] = {data.slots[i].picture, 0, White};
-    for (auto& track : tracks_)
-        if (!track.empty()) apply(track.front());
+    if (!entries_.empty()) apply(entries_.front());
     float part = mixing_ > 0 ? eased(Ease::Sine, mixing_ / data.mix) : 0;
     for (std::size_t i = 0; i < bones_.size(); ++i) {
         BoneState& bone = bones_[i];

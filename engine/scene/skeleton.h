@@ -8,7 +8,7 @@ class Skeleton : public Node {
 public:
     explicit Skeleton(FigureRef figure);
 
-    // An animation on a track. Valid until the next one replaces it.
+    // An animation that plays or waits. Valid until the next one replaces it.
     struct Entry {
         const SkeletonData::Animation* animation;
         bool loop;
@@ -17,11 +17,10 @@ public:
         int rounds = 0;  // how often it has reached the end
         bool ended() const { return rounds > 0 && time >= endTime; }
     };
-    // A track above 0 only moves the bones that it has keys for, and releases them once its animation has ended.
-    Entry* play(std::string_view animation, bool loop = false, int track = 0);   // null: no such animation
-    Entry* queue(std::string_view animation, bool loop = false, int track = 0);  // after everything else on the track
-    void clearTracks();
-    Entry* current(int track = 0);
+    Entry* play(std::string_view animation, bool loop = false);   // null: no such animation
+    Entry* queue(std::string_view animation, bool loop = false);  // after everything else
+    void rest();                                                  // as the figure is drawn
+    Entry* current() { return entries_.empty() ? nullptr : &entries_.front(); }
     float duration(std::string_view animation) const;  // 0: no such animation
     void advance(float seconds);
 
@@ -53,8 +52,8 @@ private:
     };
     using Heard = std::vector<std::pair<bool, std::string_view>>;  // an animation that ended (true) or an event
 
-    Entry* add(std::string_view animation, bool loop, int track, bool now);
-    float step(Entry&, float dt, bool last, Heard&);
+    Entry* add(std::string_view animation, bool loop, bool now);
+    float step(Entry&, float dt, Heard&);
     void startMix();
     void pose() const;
     void apply(const Entry&) const;
@@ -62,7 +61,7 @@ private:
     Transform base() const { return {flipped() ? -figure_->scale : figure_->scale, 0, 0, figure_->scale, 0, 0}; }
 
     FigureRef figure_;
-    std::vector<std::deque<Entry>> tracks_;
+    std::deque<Entry> entries_;
     std::vector<BonePose> old_;  // the pose to blend from
     float mixing_ = 0;           // seconds of blending left
     bool moved_ = false;         // since it came on the screen: before that there is nothing to blend from

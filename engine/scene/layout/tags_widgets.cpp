@@ -12,7 +12,7 @@ static LayoutTag<Button> button{
      {"repeats", &Button::repeats},
      {"eager", &Button::eager},
      {"sound", &Button::sound},
-     {"titleStyle", [](Button& button, const TextStyle& style) { button.setTitleStyle(style); }},
+     {"titleStyle", &Button::setTitleStyle},
      {"picture", [](Button& button, const std::string& name) {
           button.setPicture(name);
           using enum Button::State;

@@ -80,7 +80,7 @@ Skeleton::Entry* qnUIAnimation::setAnimation(std::string_view name, bool loop, s
     if (!skeleton) return nullptr;
     curSequenceName = name;
     if (timeScale) skeleton->speed = *timeScale;
-    skeleton->clearTracks();
+    skeleton->rest();
     return skeleton->play(name, loop);
 }
 
@@ -91,7 +91,7 @@ float qnUIAnimation::getAnimDuration(std::string_view name) {
 }
 
 void qnUIAnimation::clearTracks() {
-    if (skeleton) skeleton->clearTracks();
+    if (skeleton) skeleton->rest();
 }
 
 void qnUIAnimation::setTimeScale(float timeScale) {

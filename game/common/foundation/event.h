@@ -42,9 +42,9 @@ public:
     using EventBase::EventBase;
 
     void send(const Values&... values) {
-        if (Running running(*this); true)
-            for (std::size_t i = 0, count = entries_.size(); i < count; ++i)
-                if (auto handler = entries_[i].handler) (*static_cast<Handler*>(handler.get()))(values...);
+        const Running running(*this);
+        for (std::size_t i = 0, count = entries_.size(); i < count; ++i)
+            if (auto handler = entries_[i].handler) (*static_cast<Handler*>(handler.get()))(values...);
         if (onAny) onAny(*this);
     }
 

@@ -18,8 +18,7 @@ constexpr const char* Arm = R"({
     "animations": {
         "rest": {"duration": 1},
         "up": {"bones": {"arm": {"rotate": [[0, 0], [1, -90, "linear"]]}}, "events": [[0, "start"], [0.5, "half"], [1, "end"]]},
-        "held": {"duration": 2, "bones": {"arm": {"rotate": [[0, -90]]}}},
-        "grow": {"duration": 1, "bones": {"hand": {"scale": [[0, 2]]}}}
+        "held": {"duration": 2, "bones": {"arm": {"rotate": [[0, -90]]}}}
     }})";
 
 Point hand(const Skeleton& s) {
@@ -77,24 +76,11 @@ TEST(Skeleton, QueuedAnimationsLoseNoTimeAndTellWhatHappens) {
     EXPECT_TRUE(s->current()->ended());
 }
 
-TEST(Skeleton, ALaterTrackMovesItsOwnBonesAndGivesThemBack) {
-    auto s = skeletonOf(Arm);
-    s->play("held", true);
-    s->play("grow", false, 1);
-    s->advance(0.9f);
-    EXPECT_EQ(hand(*s), (Point{5, 10}));
-    EXPECT_FLOAT_EQ(s->bone("hand")->scale.x, 2);
-    s->advance(0.2f);
-    s->advance(0.6f);
-    EXPECT_FLOAT_EQ(s->bone("hand")->scale.x, 1);
-    EXPECT_FALSE(s->current(1));
-}
-
 TEST(Skeleton, CallbacksMayChangeWhatPlays) {
     auto s = skeletonOf(Arm);
     s->onComplete = [&](std::string_view) {
         s->onComplete = nullptr;
-        s->clearTracks();
+        s->rest();
         s->play("held", true);
     };
     s->play("up");
