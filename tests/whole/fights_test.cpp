@@ -2,9 +2,9 @@
 // line-up window's arrows, and how often the best that a player finds by changing three heroes, places or the legend. For
 // authors of fights:
 //
-//     FIGHTS="5005 9005" build/dev/tests --gtest_filter='Fights*'     these fights; a single number is a whole chapter
-//     PLAYERS=8                                                       so many try: two
-//     QUICK=1                                                         looks for no better line-up
+//     FIGHTS="5005 9" build/dev/tests --gtest_filter='Fights*'    fight 5-5 and all of chapter 9
+//     PLAYERS=8                                                   so many players try; usually two
+//     QUICK=1                                                     looks for no better line-up
 //
 // "x1.2" means that the enemies could be 1.2 times as strong before half of the battles would be lost. With the same
 // figure for each squad, none is harder than the others: see tools/content/squads.py.
@@ -36,18 +36,20 @@ class Owner : public TestPlayer {
 public:
     Owner(int fightLevel, int seed) {
         constexpr std::size_t Drawn = 12;
-        constexpr int Experienced = 13;  // level
-        constexpr double Behind = 0.8;   // before that
-        const bool experienced = fightLevel >= Experienced;
+        constexpr int SecondDay = 9, SecondWeek = 24;  // the levels of the fights that players have then reached
+        constexpr int RareHeroes = 25;                 // the level whose usual heroes players own on the second day
+        // Later, what heroes need is scarce, and chapters wait for the role's level.
+        const bool beginner = fightLevel < SecondWeek;
         Seeded seeded(seed);
-        role().Level = experienced ? fightLevel : std::max(int(fightLevel * Behind), 1);
+        role().Level = beginner ? fightLevel : fightLevel - 1;
         auto add = [this](int hero) {
             if (hero && !std::ranges::count(heroes_, hero)) heroes_.push_back(hero);
         };
-        while (heroes_.size() < Drawn) std::ranges::for_each(pickHeroes(std::max(fightLevel, FieldSlots)), add);
+        const int luck = fightLevel < SecondDay ? FieldSlots : std::max(fightLevel, RareHeroes);
+        while (heroes_.size() < Drawn) std::ranges::for_each(pickHeroes(luck), add);
         for (auto& hero : qnHeroTable)
             if (hero.released() && hero.rarity == ERarityType::R) add(hero.id);
-        growTeam(*this, heroes_, experienced ? 0.5 : 0);
+        growTeam(*this, heroes_, beginner ? 0.4 : 0.2);
         workOut(*this);
     }
 
@@ -78,19 +80,19 @@ public:
         return {sum.wins / battles, sum.margin / battles};
     }
 
-    // Makes the line-up window's arrows greener, change by change, but sends no soldier for a hero, and nobody to the
-    // front who belongs behind.
+    // Makes the line-up window's arrows greener, change by change, but gives up no rare hero for a common one, and sends
+    // nobody to the front who belongs behind.
     LineUp byTheArrows(const Waves& enemy) const {
         const std::map<int, int> enemies = templatesBySlot(enemy.back());
         auto arrows = [&](const LineUp& line) {
-            constexpr int Exposed = 9, FrontSlots = FieldSlots / 2;
+            constexpr int Matters = 9, FrontSlots = FieldSlots / 2;
             int sum = 0;
             for (int slot = 1; slot <= FieldSlots; ++slot) {
                 auto hero = qnHeroTable.getRecord(line.slots[slot - 1]);
                 if (!hero) continue;
                 sum += getArmsScore(enemies, hero->armsType, slot);
-                if (hero->rarity == ERarityType::R || (slot <= FrontSlots && hero->position[0] > FrontSlots))
-                    sum -= Exposed;
+                sum += Matters * hero->rarity;
+                if (slot <= FrontSlots && hero->position[0] > FrontSlots) sum -= Matters;
             }
             return sum;
         };
@@ -194,12 +196,12 @@ static void tell(const ForceLevelRow& level, const Answered& result) {
               << std::flush;
 }
 
-// Chapters 3 to 13 have such a fight each. This looks at one of them.
+// Each chapter from the third on has such a fight. This looks at the first of them.
 TEST(Fights, AnotherLineUpPays) {
     constexpr double Pays = 0.3;  // share of battles
     const char* wanted = std::getenv("FIGHTS");
     const char* players = std::getenv("PLAYERS");
-    std::istringstream fights(wanted ? wanted : "9005");
+    std::istringstream fights(wanted ? wanted : "3004");
     for (int fight; fights >> fight;)
         for (auto& level : qnForceLevelTable) {
             if (level.id != fight && level.fid != fight) continue;
