@@ -136,12 +136,6 @@ LESSON = {102051: (5, 1.1)}
 # Which fight of a chapter is best answered by another line-up, from the third chapter on, and where the newcomers come
 # again
 SPECIAL = [(8, 5), (5, 7), (7, 4), (4, 8)]
-# How strong the enemies of that fight are. Up to chapter 13, the automatic line-up of a regular player who has just come
-# there loses, or barely wins; later, these fights hold nobody up. See tests/whole/fights_test.cpp.
-ANSWERED_STRENGTH = [
-    1.24, 1.44, 1.43, 1.55, 3.51, 1.41, 2.17, 2.19, 2.11, 4.8, 2.15, 2.94, 2.76, 2.76, 6.5, 3.7, 4.09, 3.49,
-    3.02, 7, 3.3, 3.35, 2.89, 3.09, 14, 3.46, 3.7, 3.14, 3.3, 13.6, 3.7, 3.75, 2.66, 4.09
-]
 
 
 def armour(chapter):
@@ -158,9 +152,10 @@ def weapon(chapter):
 
 
 def harder(chapter, index):
-    """Enemies outgrow their levels, since heroes soon have qualities, stars and good equipment, too. Three waves
-    must still be beatable within the rounds of one battle."""
-    factor = 1 + 0.1 * min(max(chapter - 6, 0), 10) + 0.03 * max(chapter - 16, 0) + 0.05 * max(chapter - 30, 0)
+    """Enemies outgrow their levels, since heroes soon have qualities, stars and good equipment, too: most of all from
+    chapter 7 on, which players reach on their second day. Three waves must still be beatable within the rounds of one
+    battle."""
+    factor = 1 + math.sqrt(min(max(chapter - 6, 0) / 10, 1)) + 0.03 * max(chapter - 16, 0) + 0.05 * max(chapter - 30, 0)
     if index == 9 and chapter > 20:
         factor *= 0.7 if chapter < len(LEVELS) else 1.2
     return factor
@@ -183,16 +178,14 @@ def fight(chapter, index, wave, country, big):
     level, strength = LESSON.get(id, (role_level(chapter, index / 9), strength))
     if id in FIRST_FIGHTS:
         place, *slots = FIRST_FIGHTS[id]
-    elif index == SPECIAL[chapter % 4][0]:
-        place, slots, _ = squad(ANSWERED, chapter, country, chapter)
-        strength = ANSWERED_STRENGTH[chapter - 3]
     else:
         turn = chapter * 11 + index + wave  # other ideas in the same place of each chapter
         ideas = LED if big else USUAL
-        if chapter <= 10 and index == 1:
-            ideas = [NEWCOMERS]
-        elif chapter <= 10 and index == SPECIAL[chapter % 4][1]:
-            ideas = at_their_best(chapter)
+        if index == SPECIAL[chapter % 4][0]:
+            turn, ideas = chapter, ANSWERED
+        elif chapter <= 10 and index in (1, SPECIAL[chapter % 4][1]):
+            ideas = [NEWCOMERS] if index == 1 else at_their_best(chapter)
+            strength *= 1.25  # newcomers live long enough to use their skills
         for turn in range(turn, turn + 20):
             place, slots, share = squad(ideas, chapter, country, turn)
             if sorted(slots) not in met[-9:]:

@@ -37,8 +37,8 @@ USUAL = [
     # Poisoners, who win if the fight is long.
     idea("guard guard guard", "poisoner poisoner poisoner", 0.95)
 ]
-# Whom a chapter brings for the first time. All are of one type, so the line-up's arrows all point one way.
-NEWCOMERS = idea("new new new", "new new new", 1.1)
+# Whom a chapter brings for the first time, behind a wall that lets them live until their skill is ready.
+NEWCOMERS = idea("guard guard guard", "new new new")
 # Outside the trials, a captain's fall ends the fight.
 LED = [
     # A captain behind his guard.
@@ -56,20 +56,20 @@ LED = [
     # A captain with nobody before him: put your strongest across.
     idea("guard - guard", "mage captain mage")
 ]
-# These are hard for the usual six, and easier for those who answer them: one in each chapter from the third on. The
-# line-up's arrows call for agile heroes against a sage, and for strong ones against a champion: for those who can stand
-# up to them.
+# The usual six of a regular player lose these, or barely win; they are easier for those who answer them. One comes in
+# each chapter from the third on. The line-up's arrows call for agile heroes against a sage, and for strong ones against
+# a champion: for those who can stand up to them.
 ANSWERED = [
     # Nobody stands before the sage: whoever is across reaches him at once.
-    idea("guard - guard", "mage sage mage"),
-    # The same on a flank.
-    idea("- guard guard", "sage mage mage"),
-    # One champion, alone.
-    idea("- champion -", "- - -"),
-    # A thick wall with one gap.
-    idea("brute - brute", "brute sage brute"),
+    idea("guard - guard", "mage sage mage", 1.65),
     # The same gap, and archers who punish those who are late.
-    idea("guard - guard", "archer sage archer")
+    idea("guard - guard", "archer sage archer", 1.85),
+    # One champion, alone.
+    idea("- champion -", "- - -", 4),
+    # A thick wall with one gap.
+    idea("brute - brute", "brute sage brute", 1.75),
+    # A sage on an open flank.
+    idea("- guard guard", "sage archer archer", 1.6)
 ]
 LEADERS = {"captain": (1, 2, 3), "sage": (TYPES["int"],), "champion": (TYPES["agi"],)}
 
@@ -107,7 +107,14 @@ def able(role, chapter, country):
 def at_their_best(chapter):
     """The ideas in which the chapter's newcomers do what they are good at."""
     new = {hero for hero, debut in DEBUTS.items() if debut == chapter}
-    return [idea for idea in reversed(USUAL) if any(new & set(ROLES.get(role, [])) for role in idea[0])]
+    return [idea for idea in USUAL if any(new & set(ROLES.get(role, [])) for role in idea[0])]
+
+
+def leader(role, chapter, country, turn):
+    """One of four from nearby. They take turns with five or seven ideas, so each comes to lead them all."""
+    heroes = [hero for hero in people(country, True)
+              if hero.type in LEADERS[role] and (hero.rarity == 2 or chapter > 12)][:4]
+    return heroes[turn % len(heroes)]
 
 
 def squad(ideas, chapter, country, turn):
@@ -117,10 +124,7 @@ def squad(ideas, chapter, country, turn):
                 if all(able(role, chapter, country) for role in roles if role in ROLES)]
     roles, strength = possible[turn % len(possible)]
     place = next((n for n, role in enumerate(roles, 1) if role in LEADERS), 0)
-    types = LEADERS[roles[place - 1] if place else "captain"]
-    captains = [hero for hero in people(country, True)
-                if hero.type in types and (hero.rarity == 2 or chapter > 12)][:7]
-    captain = captains[turn % len(captains)]
+    captain = leader(roles[place - 1], chapter, country, turn) if place else None
     slots = []
     for n, role in enumerate(roles):
         if role == "-":
@@ -130,7 +134,7 @@ def squad(ideas, chapter, country, turn):
         elif role == "friend":
             slots.append(10000 + (KNOWN_FATES | FATES)[captain.id][n % 3])
         else:
-            kinds = [hero for hero in able(role, chapter, country) if hero is not captain][:5]
-            new = role == "new" or n % 2 == 0 and DEBUTS.get(kinds[0].id) == chapter
-            slots.append(10000 + kinds[0 if new else (turn + n % 2) % len(kinds)].id)
+            kinds = [hero for hero in able(role, chapter, country) if hero is not captain]
+            kinds = kinds[:1 if DEBUTS.get(kinds[0].id) == chapter else 5]  # newcomers come as a group
+            slots.append(10000 + kinds[(turn + n % 2) % len(kinds)].id)
     return place, slots, strength
