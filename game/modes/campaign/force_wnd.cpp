@@ -56,10 +56,10 @@ tzForceWnd::tzForceWnd()
     onTap("newFunction", showNewFuncListWnd);
     onTap("miji", [] { execLink("miji"); });
 
-    newTag("btnElite", [] { return isNew(ENewTagType::Elite); });
-    badge("btnElite", [] { return !isNew(ENewTagType::Elite) && g_Self::kForceEliteHandler->hasRedPoint(); });
-    badge("btnTrialBoss", [] { return g_Self::kTrialBossHandler->hasRedPoint(); });
-    newTag("btnTrialBoss", [] { return isNew(ENewTagType::TrialBoss); });
+    newTag("elite", [] { return isNew(ENewTagType::Elite); });
+    badge("elite", [] { return !isNew(ENewTagType::Elite) && g_Self::kForceEliteHandler->hasRedPoint(); });
+    badge("trialBosses", [] { return g_Self::kTrialBossHandler->hasRedPoint(); });
+    newTag("trialBosses", [] { return isNew(ENewTagType::TrialBoss); });
     panel("rank").badge("icon", [] { return g_Self::kRankHandler->hasRankAwardNotifyByType(ERankType::Force); });
     panel("newFunction").badge("icon", [] { return g_Self::kNewFunctions->hasNewFuncNotify(); });
     panel("miji").badge("icon", ERedPointType::Miji);
