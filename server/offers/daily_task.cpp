@@ -1,16 +1,20 @@
 // The daily tasks, whose points are also the overlord's experience, and the tasks of the secret book.
 #include "game/common/tables/task_tables.h"
+#include "game/common/window/link.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/offers/overlord.h"
 #include "server/offers/task_lists.h"
 
+// Only tasks that the player can do: those whose link leads somewhere.
 static TaskPlan dailyPlan(const Player& player) {
     TaskPlan plan{.since = today().start};
+    auto isOpen = [&](int function) { return hasFunction(player, function); };
     for (auto& row : qnDailyTaskTable)
-        plan.steps.push_back(
-            {row.type, row.index, row.targetN, row.targetM, row.active(player.level()), row.awardList});
+        if (std::ranges::all_of(locksOfLink(getTaskLink(row.type)), isOpen))
+            plan.steps.push_back(
+                {row.type, row.index, row.targetN, row.targetM, row.active(player.level()), row.awardList});
     return plan;
 }
 static std::vector<TaskInfo> dailyTasks(const Player& player) {

@@ -52,6 +52,18 @@ TEST(DailyTasks, AreDoneClaimedAndFreshOnTheNextDay) {
     EXPECT_EQ(taskOf(daily->TaskList, ETaskType::Login).State, ECommonState::YES);
 }
 
+TEST(DailyTasks, ComeOnceTheyCanBeDone) {
+    TestPlayer beginner;
+    auto& tasks = beginner.read(g_GameData::DailyTaskInfo).TaskList;
+    auto has = [&](int type) { return std::ranges::count(tasks, type, &TaskInfo::TaskType) == 1; };
+    EXPECT_TRUE(has(ETaskType::Bar) && !has(ETaskType::Shop) && !has(ETaskType::Arena));
+    beginner.world().transact([&] {
+        beginner.role().Level = 3;
+        passTime(beginner);
+    });
+    EXPECT_TRUE(has(ETaskType::Shop) && !has(ETaskType::Arena));
+}
+
 TEST(DailyTasks, OnlyTheFirstThatWasOpenBeforeIsAnnounced) {
     TaskJourney game;
     auto task = [](int type, int state) { return TaskInfo{type, 1, state, 3, 3}; };

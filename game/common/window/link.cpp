@@ -69,6 +69,14 @@ LinkTarget& linkTarget(const char* name) { return targets()[name]; }
 
 bool isLink(std::string_view keyword) { return std::ranges::count(links, keyword, &LinkRow::keyword); }
 
+std::vector<int> locksOfLink(std::string_view keyword) {
+    auto row = std::ranges::find(links, keyword, &LinkRow::keyword);
+    if (row == std::end(links)) return {};
+    std::vector locks{row->lock, row->lockBehind};
+    std::erase(locks, 0);
+    return locks;
+}
+
 static const char* targetOf(const LinkRow& row) { return *row.target ? row.target : row.keyword; }
 
 std::set<std::string> linksWithoutTarget() {
@@ -110,7 +118,6 @@ static bool refused(const LinkRow& row) {
 void execLink(std::string_view keyword, int id) {
     auto row = std::ranges::find(links, keyword, &LinkRow::keyword);
     if (row == std::end(links) || refused(*row)) return;
-    for (int lock : {row->lock, row->lockBehind})
-        if (lock && isLockAndTip(lock)) return;
+    if (std::ranges::any_of(locksOfLink(keyword), isLockAndTip)) return;
     targets().at(targetOf(*row))(row->page, id);
 }

@@ -10,8 +10,9 @@
 // `id` selects one of many, if the feature shows several: a hero's template, for example.
 void execLink(std::string_view keyword, int id = 0);
 bool isLink(std::string_view keyword);
-std::set<std::string> linksWithoutTarget();   // keywords without a LINK
-std::set<std::string> linksWithoutKeyword();  // and the other way round
+std::vector<int> locksOfLink(std::string_view keyword);  // the functions (EFuncType) that must be unlocked
+std::set<std::string> linksWithoutTarget();              // keywords without a LINK
+std::set<std::string> linksWithoutKeyword();             // and the other way round
 
 inline Opener<std::int64_t> showOpeningNotice;  // about the homeland, which opens at that time
 
