@@ -36,7 +36,7 @@ class Owner : public TestPlayer {
 public:
     Owner(int fightLevel, int seed) {
         constexpr std::size_t Drawn = 12;
-        constexpr int SecondDay = 9, SecondWeek = 24;  // the levels of the fights that players have then reached
+        constexpr int SecondDay = 10, SecondWeek = 24;  // the levels of the fights that players have then reached
         constexpr int RareHeroes = 25;                 // the level whose usual heroes players own on the second day
         // Later, what heroes need is scarce, and chapters wait for the role's level.
         const bool beginner = fightLevel < SecondWeek;
@@ -196,12 +196,12 @@ static void tell(const ForceLevelRow& level, const Answered& result) {
               << std::flush;
 }
 
-// Each chapter from the third on has such a fight. This looks at the first of them.
+// Each chapter from the third on has such a fight. This looks at one of them.
 TEST(Fights, AnotherLineUpPays) {
     constexpr double Pays = 0.3;  // share of battles
     const char* wanted = std::getenv("FIGHTS");
     const char* players = std::getenv("PLAYERS");
-    std::istringstream fights(wanted ? wanted : "3004");
+    std::istringstream fights(wanted ? wanted : "11004");
     for (int fight; fights >> fight;)
         for (auto& level : qnForceLevelTable) {
             if (level.id != fight && level.fid != fight) continue;

@@ -39,6 +39,8 @@ def map_of(chapter):
 
 def role_level(chapter, part):
     """The role level of a player who keeps pace with the chapters; part: progress in this one, 0 to 1."""
+    if 3 <= chapter <= 6:  # players come there long after these have opened
+        return round(6 + (chapter - 3 + part))
     here = LEVELS[min(chapter, 36) - 1]
     after = LEVELS[chapter] if chapter < len(LEVELS) else here + 4
     return max(1, round(here + (after - here) * part))
@@ -91,7 +93,7 @@ def chapters():
             levels.append([
                 id, chapter, index, FIELDS[LANDS[country][0]][(index - 1) // 3],
                 0 if not big else 2 if index == 9 else 1,
-                int(big), [100000 + chapter * 1000 + index * 10 + wave for wave in range(1, waves + 1)],
+                int(fights[-1][1] > 0), [100000 + chapter * 1000 + index * 10 + wave for wave in range(1, waves + 1)],
                 [award if len(award) == 4 else (*award, 1) for award in awards]
             ])
     table("force/tz_forceLevelCsv", "id,fid,index,sceneId,symbol,bossShow,npcList,awardList", levels)
@@ -153,8 +155,7 @@ def weapon(chapter):
 
 def harder(chapter, index):
     """Enemies outgrow their levels, since heroes soon have qualities, stars and good equipment, too: most of all from
-    chapter 7 on, which players reach on their second day. Three waves must still be beatable within the rounds of one
-    battle."""
+    chapter 5 on. Three waves must still be beatable within the rounds of one battle."""
     factor = 1 + math.sqrt(min(max(chapter - 6, 0) / 10, 1)) + 0.03 * max(chapter - 16, 0) + 0.05 * max(chapter - 30, 0)
     if index == 9 and chapter > 20:
         factor *= 0.7 if chapter < len(LEVELS) else 1.2

@@ -61,15 +61,15 @@ LED = [
 # a champion: for those who can stand up to them.
 ANSWERED = [
     # Nobody stands before the sage: whoever is across reaches him at once.
-    idea("guard - guard", "mage sage mage", 1.65),
+    idea("guard - guard", "mage sage mage", 1.5),
     # The same gap, and archers who punish those who are late.
     idea("guard - guard", "archer sage archer", 1.85),
     # One champion, alone.
-    idea("- champion -", "- - -", 4),
+    idea("- champion -", "- - -", 3.7),
     # A thick wall with one gap.
-    idea("brute - brute", "brute sage brute", 1.75),
+    idea("brute - brute", "brute sage brute", 1.45),
     # A sage on an open flank.
-    idea("- guard guard", "sage archer archer", 1.6)
+    idea("- guard guard", "sage archer archer", 1.65)
 ]
 LEADERS = {"captain": (1, 2, 3), "sage": (TYPES["int"],), "champion": (TYPES["agi"],)}
 
@@ -111,9 +111,9 @@ def at_their_best(chapter):
 
 
 def leader(role, chapter, country, turn):
-    """One of four from nearby. They take turns with five or seven ideas, so each comes to lead them all."""
+    """One of six from nearby. They take turns with five or seven ideas, so each comes to lead them all."""
     heroes = [hero for hero in people(country, True)
-              if hero.type in LEADERS[role] and (hero.rarity == 2 or chapter > 12)][:4]
+              if hero.type in LEADERS[role] and (hero.rarity == 2 or chapter > 12)][:6]
     return heroes[turn % len(heroes)]
 
 
