@@ -391,19 +391,13 @@ std::string markedRightToLeft(std::string_view text) {
     constexpr std::string_view ToLeft = "\u200F", ToRight = "\u200E", NarrowSpace = "\u202F";
     auto isDigit = [text](std::size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
     auto isNumbersSign = [&](std::size_t at) {
-        switch (text[at]) {
-            case '%': return isDigit(at - 1);
-            case '-': return isDigit(at + 1) && (!at || text[at - 1] == ' ' || isDigit(at - 1));
-            case '+':
-            case '$':
-            case '#': return isDigit(at + 1);
-            default: return false;
-        }
+        constexpr std::string_view Leading = "+-$#";
+        return text[at] == '%' ? isDigit(at - 1) : isDigit(at + 1) && Leading.find(text[at]) != Leading.npos;
     };
     std::string marked(ToLeft);
     for (std::size_t i = 0; i < text.size(); ++i) {
         const bool joins = isNumbersSign(i);
-        if (joins && text[i] == '+' && i >= 2 && hasRightToLeftLetters(text.substr(i - 2, 1))) marked += NarrowSpace;
+        if (joins && i >= 2 && hasRightToLeftLetters(text.substr(i - 2, 1))) marked += NarrowSpace;
         if (joins) marked += ToRight;
         marked += text[i];
         if (joins) marked += ToRight;

@@ -267,7 +267,8 @@ TEST_F(Drawing, InArabicANumberKeepsItsSignsWhereTheyAre) {
     };
     for (const std::string number : {"+5%", "-3", "$10", "#1", "06-15"}) {
         const int width = int(shapeText(number, {.size = 20})->size.width);
-        EXPECT_EQ(leftPart("قوة " + number, width), leftPart(number, width)) << number;
+        for (const char* before : {"قوة ", "قوة"})
+            EXPECT_EQ(leftPart(before + number, width), leftPart(number, width)) << before << number;
     }
     setTextLanguage("en");
 }
