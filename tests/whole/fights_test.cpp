@@ -37,7 +37,7 @@ public:
     Owner(int fightLevel, int seed) {
         constexpr std::size_t Drawn = 12;
         constexpr int SecondDay = 10, SecondWeek = 24;  // the levels of the fights that players have then reached
-        constexpr int RareHeroes = 25;                 // the level whose usual heroes players own on the second day
+        constexpr int RareHeroes = 25;                  // the level whose usual heroes players own on the second day
         // Later, what heroes need is scarce, and chapters wait for the role's level.
         const bool beginner = fightLevel < SecondWeek;
         Seeded seeded(seed);

@@ -40,7 +40,7 @@ def map_of(chapter):
 def role_level(chapter, part):
     """The role level of a player who keeps pace with the chapters; part: progress in this one, 0 to 1."""
     if 3 <= chapter <= 6:  # players come there long after these have opened
-        return round(6 + (chapter - 3 + part))
+        return round(chapter + 3 + part)
     here = LEVELS[min(chapter, 36) - 1]
     after = LEVELS[chapter] if chapter < len(LEVELS) else here + 4
     return max(1, round(here + (after - here) * part))
@@ -154,8 +154,8 @@ def weapon(chapter):
 
 
 def harder(chapter, index):
-    """Enemies outgrow their levels, since heroes soon have qualities, stars and good equipment, too: most of all from
-    chapter 5 on. Three waves must still be beatable within the rounds of one battle."""
+    """From chapter 7 on, enemies outgrow their levels, since heroes have qualities, stars and good equipment by then.
+    Three waves must still be beatable within the rounds of one battle."""
     factor = 1 + math.sqrt(min(max(chapter - 6, 0) / 10, 1)) + 0.03 * max(chapter - 16, 0) + 0.05 * max(chapter - 30, 0)
     if index == 9 and chapter > 20:
         factor *= 0.7 if chapter < len(LEVELS) else 1.2
