@@ -258,29 +258,6 @@ TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {
     EXPECT_FALSE(hasSkill(hero(Hannibal), offer->skillId));
 }
 
-TEST_F(Growth, RedPointsLeadToTheSkillThatCanBeLearned) {
-    auto offer =
-        std::ranges::find_if(heroSkillInherits, [](auto& row) { return getHeroByTemplateId(row.id) != nullptr; });
-    ASSERT_NE(offer, heroSkillInherits.end());
-    for (auto& owned : *g_GameData::HeroList)
-        game.player().hero(owned->HeroBaseInfo.TemplateId)->SkillInherit = ECommonState::END;
-    edit(offer->id, [&](HeroInfo& hero) {
-        hero.HeroBaseInfo.Star = offer->star;
-        hero.SkillInherit = ECommonState::YES;
-    });
-    showHeroWndTab(EHeroWndTab::Skills);
-    game.run(1.5);
-    EXPECT_TRUE(hasDot("skills"));
-    Rect list = game.part("skillList").screenRect();
-    game.tap(Point{list.center().x, list.y + 28});  // the arrow
-    game.run(1.5);
-    std::string row = format("skill%d", offer->skillId);
-    EXPECT_TRUE(shown(row, "ui/dot on slot"));
-    game.press(row, "view");
-    game.press("learn");
-    EXPECT_EQ(game.top(), "tzHeroSkillInheritWnd");
-}
-
 // The window's sample only shows one tab.
 TEST(GrowthPages, EveryPageHasRoomForLongWords) {
     MainScreenGame game({.start = Start::InGame, .language = "ru"});

@@ -66,7 +66,7 @@ tzHeroSkillList::tzHeroSkillList(Panel page, SkillListUse given) : use(std::move
     page_.onEvent(Event_Update_Data, [this] { page_.list("skillList").view.refresh(); });
     if (use.offersInherit)
         scrollNotify(page_.list("skillList").view, "icon/arrow_up",
-                     [this](int index) { return canLearn(lines_[index].skillId); });
+                     [this](int index) { return lines_[index].skillId == open_ && canLearn(open_); });
 }
 
 void tzHeroSkillList::fill(std::vector<SkillLine> lines, bool keepOpen) {
@@ -99,7 +99,6 @@ void tzHeroSkillList::show() {
 
 void tzHeroSkillList::showHead(Panel cell, const HeroSkillRow& skill) const {
     showSkillIcon(cell.panel("slot"), skill.id);
-    cell.badge("slot", [this, &skill] { return canLearn(skill.id); });
     cell.text("name", skill.name);
     cell.quality("name", skill.quality);
     cell.text("kind", getSkillTypeName(skill.type));
@@ -173,6 +172,6 @@ void tzHeroSkillList::showTeacher(Panel cell, const HeroSkillRow& skill) const {
     cell.stars("teacherStars", teacher ? std::min(teacher->HeroBaseInfo.Star, Stars) : 0, Stars);
     cell.onTap("teacher", [offer, teacher] { teacher ? showHeroDetailWnd(offer->id) : showHeroGetWay(offer->id); });
     cell.onTap("learn", [offer] { showHeroSkillInheritWnd(offer->id); });
-    cell.badge("learn", [this, &skill] { return canLearn(skill.id); });
+    for (auto marked : {"slot", "learn"}) cell.badge(marked, [this, &skill] { return canLearn(skill.id); });
     if (canLearn(skill.id)) cell.say("count", NoBook);
 }
