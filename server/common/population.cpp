@@ -82,9 +82,10 @@ static void chooseLooks(Player& player) {
 }
 
 static void passCampaign(Player& player) {
+    constexpr int Behind = 4;  // role levels: their heroes are less cared for than those of a real player
     int chapter = 1;
     for (auto& row : qnForceTable)
-        if (row.roleLvl < player.level() && row.id < player.level()) chapter = row.id;
+        if (std::max(row.roleLvl, row.id) + Behind < player.level()) chapter = row.id;
     // Behind one of its captains, as some fights between need another line-up than theirs
     auto captains = std::vector(levelsOfForce[chapter].begin(), levelsOfForce[chapter].end());
     std::erase_if(captains, [](auto* level) { return !level->isBig(); });
