@@ -63,7 +63,8 @@ void tzGuide::stopCurGuideStep() {
 }
 
 void tzGuide::update(float dt) {
-    now_ += dt;
+    constexpr float LongestFrame = 1;  // a stall isn't play, so it doesn't use up a step's patience
+    now_ += std::min(dt, LongestFrame);
     advance();
     seenTop_ = Windows::top();
     takeTouches(true);

@@ -103,6 +103,15 @@ TEST(Tutorial, EachLevelResumesAtALogin) {
     }
 }
 
+TEST(Tutorial, AStallEndsNoStep) {
+    Pupil game;
+    resumeAfter(game, 1004);
+    ASSERT_TRUE(game.followUntil([] { return passed() == 1005 && !g_isFighting(); }));
+    game.clock.advance(60);  // before the victory is in sight
+    game.run(1);
+    EXPECT_EQ(g_Guide->guideId(), 1006);
+}
+
 TEST(Tutorial, WhoQuitsInTheTavernGoesOnWithoutASecondDraw) {
     std::pair<std::string, std::string> guest;
     {
