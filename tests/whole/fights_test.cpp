@@ -30,8 +30,9 @@ struct Outcome {
     double wins = 0, margin = 0;  // averages
 };
 
-// Someone who has come to a fight of this level, about as strong as the regular player of journey_test.cpp. They own a
-// dozen better heroes and all common soldiers, all raised alike: a reset gives back what a hero has cost.
+// Someone who has come to a fight of this level, and has raised their heroes after every few fights. So in the first days
+// they are stronger than the regular player of journey_test.cpp, who does that twice a day. They own a dozen better heroes
+// and all common soldiers, all raised alike: a reset gives back what a hero has cost.
 class Owner : public TestPlayer {
 public:
     Owner(int fightLevel, int seed) {
