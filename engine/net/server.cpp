@@ -19,6 +19,7 @@ struct NetServer::Door : std::enable_shared_from_this<Door> {
         acceptor.open(place.protocol());
         acceptor.set_option(tcp::acceptor::reuse_address(true));
         acceptor.bind(place);
+        if (!handler && sockets.empty()) return;
         acceptor.listen();
         accept();
     }

@@ -30,7 +30,7 @@ void LocalServer::open() {
 
 void LocalServer::away(double seconds) {
     backAt_ = getGlobalTime() + seconds;
-    net_.reset();
+    net_.emplace(port_, nullptr);
     gate.hangUp();
 }
 

@@ -100,8 +100,8 @@ TEST(Http, WaitsNoLongerThanAllowed) {
 }
 
 TEST(Http, SaysWhyItGotNoAnswer) {
-    int closed = NetServer(0, {}).port();
-    EXPECT_EQ(await("http://127.0.0.1:" + std::to_string(closed)).error, NetError::Unreachable);
+    NetServer closed(0, nullptr);
+    EXPECT_EQ(await(local(closed)).error, NetError::Unreachable);
     EXPECT_EQ(await("http://" + std::string(70, 'a')).error, NetError::Unreachable) << "no such name";
     for (std::string url : {"", "127.0.0.1", "ftp://a", "ws://a", "http://", "http://a b", "http://a:0",
                             "http://a:99999", "http://a@b", "http://a\r\nX: y"})
