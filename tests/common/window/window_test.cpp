@@ -471,10 +471,15 @@ TEST(Windows, AHundredInARowLeaveMemoryAsItWas) {
         return std::int64_t(memory.uordblks + memory.hblkhd);
     };
     constexpr auto Hundred = std::make_integer_sequence<int, 100>();
-    constexpr int Slack = 8000;  // bytes that the allocator keeps in reserve and counts as used
     round(Hundred);
-    const auto bytes = round(Hundred);
-    for (int i = 0; i < 6; ++i) EXPECT_LT(round(Hundred) - bytes, Slack) << "round " << i;
+    // The allocator's own reserve counts as used and grows now and then, but a leak grows in every round.
+    auto least = std::numeric_limits<std::int64_t>::max();
+    auto bytes = round(Hundred);
+    for (int i = 0; i < 6; ++i) {
+        auto before = std::exchange(bytes, round(Hundred));
+        least = std::min(least, bytes - before);
+    }
+    EXPECT_LT(least, 1000) << "bytes in every round";
 }
 
 namespace {
