@@ -22,7 +22,8 @@ SERVE(GS_Hero_Data) {
 SERVE(GS_Hero_Compose) {
     need(qnHeroTable[req.TemplateId].released());
     need(!player.findHero(req.TemplateId), EErrorCode::OwnedAlready);
-    player.pay(priceOf(getHeroComposeNeed(req.TemplateId), req.TemplateId));
+    // No souls: the window asks for fragments only.
+    player.pay({{EResourceType::HeroFrag, req.TemplateId, getHeroComposeNeed(req.TemplateId).frag}});
     player.give(EResourceType::Hero, req.TemplateId, 1);
 }
 
