@@ -108,7 +108,10 @@ static std::optional<int> drawSubject(const Voyage& voyage, int event) {
     switch (event) {
         case Kind::Ability:
         case OldMaster: return drawAbilities(1, EQuality::Purple, EQuality::Red).front();
-        case Kind::Random: return random(Kind::Random1, Kind::Random19);
+        case Kind::Random: {  // the shrine, which comes last, needs somebody to bring back
+            const bool allLive = voyage.party.livingCount() == std::ssize(voyage.party.heroes);
+            return random(KindStranger, Shrine - int(allLive));
+        }
         case Kind::Recover: return 0;
         default: return {};
     }
