@@ -87,8 +87,8 @@ NEW_DAY(looks) {
                       {{EResourceType::Props, qnHeadFrameTable[frame].propsId, 1}}});
 }
 
-RICH_ROLE(looks) {                                  // the other looks are in the bag
-    constexpr int PlainFrame = 4, OrangeStyle = 2;  // a frame without attributes
-    player[g_GameData::HeadFrameList].push_back(PlainFrame);
+RICH_ROLE(looks) {  // the other looks are in the bag
+    constexpr int Marquis = 4, OrangeStyle = 2;
+    player[g_GameData::HeadFrameList].push_back(Marquis);
     player[g_GameData::PlayerStyleList].push_back(OrangeStyle);
 }

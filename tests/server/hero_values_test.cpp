@@ -49,7 +49,7 @@ TEST(HeroValues, EachWayToGrowGivesWhatItPromises) {
          [](Player& p) { p[g_GameData::TreasureInfo].HallList = {{3, {{3, 2}}}}; }},
         {"artifacts' fate", Attr::HP, 0, 0.008, [](Player& p) { p[g_GameData::ArtifactInfo].FateList = {{1, 2}}; }},
         {"tech", Attr::MagicDefend, 0, 0.2, [](Player& p) { p[g_GameData::FormationInfo].AttrPct = 0.2; }},
-        {"frame", Attr::HP, 0, 0.01, [](Player& p) { p[g_GameData::HeadFrameList] = {2}; }},
+        {"frame", Attr::HP, 0, 0.01, [](Player& p) { p[g_GameData::HeadFrameList] = {3}; }},
     };
     for (auto& [way, attr, points, share, grow] : cases) {
         SCOPED_TRACE(way);

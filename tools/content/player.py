@@ -2,6 +2,7 @@
 import os
 import re
 
+from things import FRAME_QUALITIES
 from writer import ROOT, read_texts, settings, table
 
 
@@ -18,9 +19,9 @@ def growth():
 def looks():
     table("tz_headFrameCsv",
           "id,propsId,quality,sort,rate,icon,name=language.headFrame.name.{id},desc=language.headFrame.desc.{id}", [[
-              n, -1 if n == 0 else 3000018 if n == 14 else 20000 + n, 1 if n == 0 else 4 + n % 4, n, 0.005 *
-              (n % 4) if n else 0, f"frame/worn_{n}" if n else "frame/head_q1"
-          ] for n in range(17)])
+              n, -1 if n == 0 else 3000018 if n == 14 else 20000 + n, quality, n, 0.005 * (quality - 3) if n else 0,
+              f"frame/worn_{n}" if n else "frame/head_q1"
+          ] for n, quality in enumerate(FRAME_QUALITIES)])
     table("tz_playerStyleCsv", "id,propsId,sort,icon,longIcon,getdesc=language.playerStyle.getdesc.{id}",
           [[n, -1 if n == 1 else 51000 + n, n, f"style/{name}", f"style/{name}_long"]
            for n, name in enumerate(("classic", "sun", "moon"), 1)])

@@ -129,7 +129,7 @@ def props():
         add(id, type, name, picture, 4, desc)
     for n in range(1, 17):  # head frames: the fourteenth uses the blood contest's number
         rows.append([
-            3000018 if n == 14 else 20000 + n, 2, 4 + n % 4, 0, 0, DIAMOND, 10, f"frame/worn_{n}", f"language.headFrame.name.{n}",
+            3000018 if n == 14 else 20000 + n, 2, FRAME_QUALITIES[n], 0, 0, DIAMOND, 10, f"frame/worn_{n}", f"language.headFrame.name.{n}",
             f"language.headFrame.desc.{n}"
         ])
     for n, (name, picture) in enumerate((("Banner of the Sun", "☀️"), ("Banner of the Moon", "🌙")), 2):
