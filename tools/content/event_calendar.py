@@ -117,9 +117,11 @@ def guests():
 
 
 def activities():
-    table("server/elfOffers", "id,price,discount,awardList", [[n, *offer] for n, offer in enumerate([
-        (30, 7, [money(STAMINA, 120)]), (60, 5, [gold(150000), money(HERO_EXP, 10000)]), (80, 6, [tickets(1)]),
-        (120, 4, [pearls(60), gold(80000)]), (240, 6, [gems(3, 2), runes(1)]), (300, 5, [seals(10), tickets(1)])], 1)])
+    offers = [(30, [money(STAMINA, 120)]), (60, [gold(150000), money(HERO_EXP, 10000)], 5), (80, [money(GENERAL, 1)]),
+              (120, [pearls(60), gold(80000)], 4), (200, [gems(3, 2), runes(1)]), (290, [seals(10), tickets(1)])]
+    table("server/elfOffers", "id,price,discount,awardList",  # discount: in tenths, what the player really saves
+          [[n, price, *(off or [10 - 10 * price / usual_price(*awards)]), awards]
+           for n, (price, awards, *off) in enumerate(offers, 1)])
     settings("server/activities", {
         "staminaBank": {"hours": [6, 12, 18, 21], "stamina": 30, "packs": 8},
         "superCard": {"goodsId": 330061, "days": 30, "firstDiamonds": 300, "gift": seals(60)}})

@@ -108,10 +108,11 @@ def novices():
         table(f"task/tz_noviceTask{weeks}TargetCsv", "score,awardList",
               [[step * n, [(HERO_FRAG, hero, (5, 10, 15, 20, 30)[n - 1]),
                            money(DIAMOND, 50 * n)]] for n in range(1, 6)])
+    offers = [(50, money(TICKET, 5)), (60, (ITEM, 30101, 200)), (150, (EQUIP, suit_id(4, 3, 2), 1), 800),
+              (200, money(TICKET, 10)), (300, money(HERO_SOUL, 300), 1200), (400, (BOX, 1001003, 8)),
+              (800, (BOX, 3001002, 60))]  # the last number is the full price of what has no usual one
     table("task/tz_noviceDiscount7Csv", "day,showDiamond,saleDiamond,awardList",
-          [[1, 500, 50, [money(TICKET, 5)]], [2, 600, 100, [(ITEM, 30101, 100)]],
-           [3, 800, 150, [(EQUIP, suit_id(4, 3, 2), 1)]], [4, 1000, 200, [money(TICKET, 10)]],
-           [5, 1200, 300, [money(11, 300)]], [6, 1500, 400, [(BOX, 2002001, 5)]], [7, 3000, 800, [(BOX, 3001002, 60)]]])
+          [[day, *(full or [usual_price(award)]), price, [award]] for day, (price, award, *full) in enumerate(offers, 1)])
 
 
 def titles():

@@ -32,9 +32,14 @@ USUAL_PRICES = {  # in diamonds, for one; tickets and jade are sold at this pric
 }
 
 
+def usual_price(*awards):
+    """In diamonds; 0 for what has no usual price."""
+    return round(sum(USUAL_PRICES.get((type, id), 0) * count for type, id, count in awards))
+
+
 def sale_badge(award, price):
     """The badge for what the player really saves, in whole tens of per cent."""
-    usual = USUAL_PRICES.get(award[:2], 0) * award[2]
+    usual = usual_price(award)
     assert not usual or price <= usual, f"{award} usually costs {usual}, not {price}"
     return badge(int(10 * (usual - price) / usual + 1e-9) * 10 if usual else 0)
 
