@@ -23,7 +23,7 @@ static AwardInfo priceOf(std::int64_t points) {
 static void trainWithItems(const HeroInfo& hero, std::int64_t points) {
     GS_Hero_XiulianUpgrade_Req request{hero.HeroBaseInfo.TemplateId, int(std::min(points, ownedItems()))};
     if (request.Count == points || hero.Xiulian.Level <= AsksAboveLevel) return send(request);
-    // "Training everything takes %d books. Use %d books now and train as far as they go?"
+    // "Training everything takes %d pearls. Use %d pearls now and train as far as they go?"
     showMessageBoxWnd(getStringTable(10327, points, request.Count), [request] { send(request); });
 }
 
