@@ -60,7 +60,7 @@ void tzGemCommonItem::showOpen(const GemHole& hole) const {
 }
 
 static void askToOpen(const EquipSlot& slot, int cost) {
-    showMessageBoxWnd(getStringTable(10853, cost), [=] {  // "Open this socket for %d?"
+    showMessageBoxWnd(getStringTable(10853, cost), [=] {  // "Open this socket for %d gem essence?"
         if (afford(EMoneyType::EquipHole, cost)) send(GS_Equip_HoleOpen_Req{slot});
     });
 }
