@@ -27,7 +27,7 @@ def shops():
             ((BOX, 1009002, 1), GOLD, 20000, 5, 0), ((BOX, 1006001, 1), DIAMOND, 20, 5, 0),
             (money(TICKET, 1), DIAMOND, 72, 3, 0), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
             ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
-            ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 200, 1, 0),
+            ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 80, 1, 0),
             ((BOX, 1008001, 1), MITHRIL, 150, 10, 0),
             ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 60, 3, 0),
             ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), MITHRIL, 30, 30, 0), (money(

@@ -184,7 +184,7 @@ def seasons():
     columns = "id,layer,goodsId,off,award,cost"
     table(
         "season/tz_seasonShopCsv", columns,
-        shop([[(money(TICKET, 5), 250, 0), ((ITEM, 30101, 100), 100, 0), (money(GOLD, 200000), 100, 0)],
+        shop([[(money(TICKET, 5), 250, 0), ((ITEM, 30101, 100), 80, 0), (money(GOLD, 200000), 100, 0)],
               [(money(JADE, 5), 1000, 0), ((BOX, 1002001, 5), 500, 0), (money(JADE, 10), 0, 330101)],
               [((BOX, 3001002, 30), 800, 0), ((BOX, 1001004, 3), 900, 0), (money(JADE, 20), 0, 330102)],
               [(money(GENERAL, 10), 1500, 0), ((BOX, 1002002, 5), 1000, 0), (money(JADE, 50), 0, 330103)],
