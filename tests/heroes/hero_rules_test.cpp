@@ -46,6 +46,13 @@ TEST_F(HeroRules, TenLevelsAreThoseThatLeaveSomethingOver) {
     EXPECT_EQ(refusal(player, GS_Hero_QualityUpgrade_Req{Fresh}), EErrorCode::LevelTooLow);
 }
 
+TEST_F(HeroRules, ASummonTakesNothingButTheFragmentsThatItsWindowNames) {
+    constexpr int Surena = 2301;  // not owned
+    hold(EResourceType::HeroFrag, Surena, getHeroComposeNeed(Surena).frag);
+    hold(EResourceType::Money, EMoneyType::HeroSoul, 0);
+    does(GS_Hero_Compose_Req{Surena});
+}
+
 TEST_F(HeroRules, StarsGoFastUpToTheLastLevelAndUniversalFragmentsHelp) {
     int star = base().Star;
     hold(EResourceType::HeroFrag, Fresh, 9999);
