@@ -147,7 +147,7 @@ protected:
         if (goods.awardList.empty()) return;
         state("offer", bought(day()) ? "sold" : "");
         item("goods").refreshAward(goods.awardList[0], {.effect = true});
-        text("saved", "-" + percent(100 - 100 * goods.saleDiamond / std::max(1, goods.showDiamond)));
+        text("saved", "-" + percent(100 * (goods.showDiamond - goods.saleDiamond) / std::max(1, goods.showDiamond)));
         text("old", goods.showDiamond);
         cost("buy", EMoneyType::Diamond, goods.saleDiamond);
     }
