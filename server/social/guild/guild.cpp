@@ -62,7 +62,7 @@ static void inventGuild(World& world, const InventedGuild& plan) {
     base.LegionName = plan.name;
     base.Icon = emblems[(plan.id - 1) % emblems.size()];
     base.Level = plan.level;
-    base.JoinLvl = (plan.level - 1) * JoinLevelsPerLevel;
+    base.JoinLvl = std::max(1, plan.level - 1) * JoinLevelsPerLevel;  // nobody is asked to reach Lv.0
     base.Confirm = plan.id % 3 == 1;
     Guild& guild = enrol(world, base);
     for (std::int64_t roleId : plan.members)
