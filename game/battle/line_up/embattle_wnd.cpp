@@ -81,6 +81,7 @@ void tzEmbattleWnd::refresh(const Fight& fight) {
     fightAhead = fight;
     editor_.field.free();  // the last fight's teams stayed until the battle came into view
     refresh();
+    list("heroes").scrollTo(0);  // begins with the team and the strongest
     showPlayers();
     showSlogans();
     int level = g_Self::kForceHandler->getCurForceLevelId().level;
