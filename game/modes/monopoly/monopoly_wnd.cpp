@@ -144,9 +144,10 @@ private:
         bubble.run(sequence(fadeTo(BubbleFading, 0, Ease::In), ::show(false)), "fade");
     }
 
-    void showNumbers(bool on) const {
+    void showNumbers(bool on) {
         show("numbers", on);
         show("team", !on);
+        if (on) showHint(false);  // it would cover them
     }
     void showHint(bool on) {
         show("hint", on);
