@@ -163,6 +163,7 @@ private:
                                 format("%d/%d", sorted.size(), MAX_FRIENTS_NUM));
         text("gifts", "%d/%d", g_GameData::FriendsInfo->GainCount, MAX_FRIENTS_ACTION);
         show("noFriends", sorted.empty());
+        part("giveAll").grey = !friends->hasFriendsAction();
         list("friendList").fill(std::move(sorted), showFriend);
     }
 
