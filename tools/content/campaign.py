@@ -117,7 +117,9 @@ FIRST = {
     1001: [(ITEM, 30311, 1)], 1002: [(HERO, 1192, 1), (MONEY, GOLD, 1000)], 1004: [(HERO, 1491, 1), (MONEY, GOLD, 2000)],
     1005: [(ITEM, 30313, 2)], 1007: [(HERO, 1791, 1), (HERO, 1591, 1)], 1008: [(ITEM, 30312, 2), (MONEY, GOLD, 2000)]
 }
-FIRST_FIGHTS = {  # line-up: the boss's slot, then the six slots
+# By chapter, level and wave: the boss's slot, then the six slots. A soldier is 10000 + the hero's id, a captain 20000 +
+# it. Later fights may be set here, too.
+FIRST_FIGHTS = {
     101011: (0, 0, 0, 0, 0, 11192, 0), 101021: (0, 0, 11091, 0, 0, 11192, 0), 101031: (2, 0, 11491, 0, 11192, 0, 11591),
     101041: (0, 11591, 11491, 11591, 11192, 11091, 11192), 101051: (0, 11591, 0, 11491, 11091, 0, 11091),
     101061: (5, 0, 11491, 0, 11192, 11791, 11192), 101071: (0, 11591, 11491, 11591, 0, 0, 11791),

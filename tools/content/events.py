@@ -1,5 +1,6 @@
 """Everything beside the daily routine: sign-in, funds, festivals, events, the overlord's track and a server's first
 days."""
+from event_banners import KINDS
 from growth import SSR
 from things import *
 from writer import settings, table
@@ -81,10 +82,9 @@ def festivals():
 
 
 def events():
-    kinds = [*range(1, 29), 30, 31, 33, 34, 35, 36, 37, 38, 40, 41, 42, 45, 46, 47]
     table("operate/tz_operateClientCsv",
           "id,banner,name=language.operateClient.name.{id},desc=language.operateClient.desc.{id}",
-          [[n, f"image/tz_operate/banner/operate_banner{n}.jpg"] for n in kinds])
+          [[n, f"image/tz_operate/banner/operate_banner{n}.jpg"] for n in KINDS])
 
 
 def overlord():

@@ -84,10 +84,11 @@ def bar_height(id):
 
 
 def check_great_heroes():
-    """A hero of the two highest rarities wears something that no other hero does."""
+    """A hero of the highest rarity wears something that no other hero does."""
     wearers = collections.Counter(piece for id in BY_ID for piece in LOOKS[id].pieces)
     for hero in BY_ID.values():
-        assert hero.rarity < 3 or any(wearers[piece] == 1 for piece in LOOKS[hero.id].pieces), f"{hero.model} has nothing of his own"
+        has_own = any(wearers[piece] == 1 for piece in LOOKS[hero.id].pieces)
+        assert hero.rarity < 3 or has_own, f"looks.txt: {hero.id} is of the highest rarity, but wears nothing that other heroes don't"
 
 
 def skeleton_row(id, folder):
