@@ -84,7 +84,9 @@ TEST(Shops, LimitsBeginAnewWithTheirOwnPeriod) {
     clock.advance(double(thisMonth().end - serverTime()));
     clock.advance(double(thisWeek().end - serverTime()));  // the first Monday of a month
     TestPlayer player(Rich);
-    constexpr int Daily = 1, Weekly = 21, Once = 36, Monthly = 39;
+    auto goods = [](int period) { return std::ranges::find(qnShop3Table, period, &ShopRow::refresh)->index; };
+    const int Daily = goods(ERefreshType::Daily), Weekly = goods(ERefreshType::Weekly), Once = goods(0),
+              Monthly = goods(ERefreshType::Monthly);
     auto soldOut = [&](int index) {
         return refusal(player, GS_Shop_Buy_Req{3, index, getShopGoods(3, index)->limit}) != 0;
     };
@@ -100,7 +102,7 @@ TEST(Shops, LimitsBeginAnewWithTheirOwnPeriod) {
 }
 
 TEST(Shops, GoodsForAFunctionAreSoldOnceItIsOpen) {
-    constexpr int RandomArtifact = 15;
+    const int RandomArtifact = std::ranges::find(qnShop1Table, EFuncType::Artifact, &ShopRow::function)->index;
     ShopJourney game;
     game.follow("shop");
     for (int level : {56, 57}) {

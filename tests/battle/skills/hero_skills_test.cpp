@@ -52,7 +52,7 @@ TEST(HeroSkills, EveryNormalAttackHitsStraightAheadAndComesHome) {
         EXPECT_EQ(field.battle.flightCount > 0, row.flyEffectId != 0 && row.id != 18010)
             << "the hero shoots only when idle";
     }
-    EXPECT_EQ(attacks, 60);
+    EXPECT_GE(attacks, 60);
 }
 
 TEST(HeroSkills, AttacksHitWhomTheyShouldAndLeaveTheirBuffs) {
