@@ -2,7 +2,7 @@
 //
 //     class tzMailWnd : public qnBaseWnd {
 //     public:
-//         tzMailWnd() : qnBaseWnd("mail") {
+//         tzMailWnd() : qnBaseWnd("social/mail") {
 //             onTap("takeAll", [] { send(GS_Mail_GetAllAward_Req{}); });
 //             onEvent(Event_Update_Mail, [this] { refresh(); });
 //         }

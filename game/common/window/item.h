@@ -1,5 +1,5 @@
-// The square cell that shows anything a player can own: its frame tells the quality, a tap explains it. As
-// a tag: <item scale="0.7"/>, and in a window
+// The square cell that shows anything a player can own: its frame tells the quality, a tap explains it. As a tag:
+// <item scale="0.7"/>, and in a window
 //
 //     slots("awards").fill(awards);                    // a row or grid of them; see panel.h
 //     part<tzItem>("cost").refreshAward(type, id, "3/10", {.name = false});

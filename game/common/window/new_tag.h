@@ -8,7 +8,7 @@
 //     inline constexpr int Deposit = 39;
 //     }
 //     NEW_TAG(Deposit) { return g_Self::kActivityHandler->isDepositShow(); }
-//     tzDepositWnd() : qnBaseWnd("deposit", {.newTag = ENewTagType::Deposit}) { ... }
+//     tzDepositWnd() : qnBaseWnd("offers/activity/deposit", {.newTag = ENewTagType::Deposit}) { ... }
 //
 // The tags below open when a function is unlocked; new_tag.cpp lists them.
 #pragma once
