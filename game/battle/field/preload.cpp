@@ -37,10 +37,11 @@ void qnCombatPreLoad::update() {
     taskList.pop_front();
 }
 
-// Pixels are only made when a picture is first drawn, so each is drawn once here, too faintly to be seen.
+// Pixels are only made when a picture is first drawn, so each is rehearsed once.
 void qnCombatPreLoad::paint(Canvas& canvas, const Transform& place, Color, bool) {
-    constexpr Color Faint{0, 0, 0, 1};
+    const bool rehearsing = std::exchange(canvas.rehearsing, true);
     for (; painted_ < loaded_.size(); ++painted_)
         for (const TextureRef& texture : loaded_[painted_]->pictures)
-            if (texture) canvas.stretched(*texture, place, {0, 0, texture->size.width, texture->size.height}, Faint);
+            if (texture) canvas.stretched(*texture, place, {0, 0, texture->size.width, texture->size.height}, White);
+    canvas.rehearsing = rehearsing;
 }
