@@ -65,7 +65,8 @@ void HeroView::update() {
     visible = hero.look.visible;
     anim.skeleton.opacity = float(hero.look.opacity) / 255;
     anim.skeleton.mirrored = hero.isLeft() != hero.look.turned;
-    anim.speed = hero.isFrozen() ? 0 : 1;  // the bars and effects keep moving
+    // The bars and effects keep moving, and whoever is revived in the middle of a big skill still gets up.
+    anim.speed = hero.isFrozen() && !hero.isReviving() ? 0 : 1;
     anim.moving = hero.isMoving();
 
     hud_.visible = hero.look.hudVisible;
