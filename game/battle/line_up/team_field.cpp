@@ -46,6 +46,7 @@ void tzFormationSlot::refresh(const FieldHero& hero) {
     figure.visible = stands;
     parts.show("plate", stands);
     parts.show("halo", hero_.boss);
+    setOrder(hero_.boss ? 0 : 1);  // a boss's tall head goes behind the level of the hero above
     showArrows(0);
     if (!stands) {
         parts.picture("spriteHeroOn", vacant_);
