@@ -6,7 +6,7 @@
 #include "server/common/population.h"
 
 BattleTeam bigBossTeam(int hero, int level) {
-    constexpr int BossSlot = 2;
+    constexpr int BossSlot = 5;
     LineUpRow row{.boss = BossSlot, .lv = level, .diff = kWorldBossBaseTable->diff};
     row.p[BossSlot - 1] = hero;
     return enemyTeam(row);

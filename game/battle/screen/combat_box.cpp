@@ -9,11 +9,11 @@ constexpr int Places = 26;
 constexpr std::int64_t BeyondAll = 999'999'999;  // the threshold after the last one
 constexpr float Flight = 1;                      // seconds, both down from the boss and up to the counter
 
-// Boxes pile up in the lane between the two sides, from its middle outward.
+// Boxes gather on the free ground below the boss, row by row, where they cover nobody.
 static Point restingPlace(int number) {
-    int place = (number - 1) % Places, row = place / 2;
-    float away = float((row + 1) / 2 * (row % 2 ? -36 : 36));
-    return {place % 2 ? 398.f : 332.f, 590 + away + float(place % 2) * 14};
+    constexpr int Columns = 5;
+    int place = (number - 1) % Places;
+    return {402 + 62 * float(place % Columns), 540 - 36 * float(place / Columns)};
 }
 
 qnCombatBox::qnCombatBox(Node& panel) : Panel(panel) {
