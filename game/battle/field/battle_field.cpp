@@ -140,7 +140,11 @@ void BattleField::show(HeroView& view, const cue::Animation& animation) {
     view.anim.setAnimation(name, loop);
 }
 
+// A boss's guards only fall once they have run off the field.
+static bool isOutOfSight(const HeroView& view) { return view.position.x > FieldSize.width; }
+
 void BattleField::show(HeroView& view, const cue::Number& number) {
+    if (isOutOfSight(view)) return;
     bool violent = number.kind >= ECombatBubble::NormalViolentDecHp;
     Point from = view.position + Point{0, view.getCombatBubbleNumHeight()};
     float wait = number.delay;
@@ -155,6 +159,7 @@ void BattleField::show(HeroView& view, const cue::Text& text) {
     bubbles.showTextBubble(view, view.getCombatBubbleTextHeight(), text.kind, text.delay, text.duration);
 }
 void BattleField::show(HeroView& view, const cue::Died&) {
+    if (isOutOfSight(view)) return;
     bubbles.showDiedBubble(view.position + Point{0, view.getCombatBubbleTextHeight()}, 1);
 }
 void BattleField::show(HeroView& view, const cue::Revived&) {
