@@ -169,6 +169,7 @@ void BattleField::show(HeroView& view, const cue::Fade& fade) { view.fade(fade.i
 void BattleField::show(HeroView& view, const cue::Rune& rune) { view.queueRune(rune.buffId); }
 void BattleField::show(HeroView& view, const cue::PassiveIcon& icon) {
     view.popupPassiveSkillBubble(icon.skillId, icon.delay);
+    bubbles.liftTextBubble(view, view.getCombatBubbleTextHeight());
 }
 void BattleField::show(HeroView& view, const cue::BuffLoop& loop) {
     view.buffAnchor(loop.anchor).showBuffEffect(loop.buffId, loop.name);

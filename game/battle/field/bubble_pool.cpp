@@ -189,8 +189,14 @@ void qnBubblePool::showTextBubble(Node& hero, float height, ECombatBubble kind, 
     bubble.mark(arrow, WordSize, {bubble.halfWidth() + WordSize / 2, WordSize / 2});
     fly(bubble, hero.position + Point{0, height},
         sequence(delay(wait), fadeTo(0.2f, 1), delay(duration), fadeTo(0.3f, 0)));
+    bubble.setOrder(-1);  // behind the numbers, which rise past it
     bubble.hero = &hero;
     bubble.offset = bubble.position - hero.position;
+}
+
+void qnBubblePool::liftTextBubble(const Node& hero, float height) {
+    for (Bubble* bubble : lists_[Text])
+        if (bubble->visible && bubble->hero.get() == &hero) bubble->offset.y = height;
 }
 
 void qnBubblePool::showEnergyBubble(Point from, int value, float delay) {
@@ -223,7 +229,8 @@ void qnBubblePool::showIdleViolentBubble(Point from, ECombatBubble kind, std::in
     fly(bubble, scattered(from - Point{0, 30}, 10), pop());
 }
 
-// Numbers in quick succession over one fighter would overlap, so each one pushes the earlier ones up a line.
+// Numbers in quick succession over one fighter would overlap, and so would long ones over neighbours. So each one pushes
+// the earlier ones up a line.
 void qnBubblePool::arrange() {
     for (auto& list : lists_)
         for (Bubble* bubble : list) bubble->stayWithin(width);
@@ -232,12 +239,16 @@ void qnBubblePool::arrange() {
         for (Bubble* bubble : lists_[kind])
             if (bubble->visible && bubble->opacity > 0) numbers.push_back(bubble);
     auto height = [](const Bubble* bubble) { return bubble->position.y + bubble->body.position.y; };
+    auto meet = [](const Bubble* one, const Bubble* other) {
+        constexpr float Gap = 8;
+        float apart = std::abs((one->position + one->body.position - other->position - other->body.position).x);
+        return one->source == other->source || apart < one->halfWidth() + other->halfWidth() + Gap;
+    };
     std::ranges::stable_sort(numbers, {}, height);
     for (std::size_t upper = 1; upper < numbers.size(); ++upper)
         for (std::size_t lower = 0; lower < upper; ++lower) {
             float lacking = LineHeight - (height(numbers[upper]) - height(numbers[lower]));
-            if (numbers[upper]->source == numbers[lower]->source && lacking > 0)
-                numbers[upper]->body.position.y += lacking;
+            if (lacking > 0 && meet(numbers[upper], numbers[lower])) numbers[upper]->body.position.y += lacking;
         }
 }
 

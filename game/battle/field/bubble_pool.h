@@ -14,6 +14,7 @@ public:
     void showViolentBubble(Point from, ECombatBubble kind, std::int64_t value, int range);
     // Follows the hero at that height above the feet, and replaces the hero's previous word.
     void showTextBubble(Node& hero, float height, ECombatBubble kind, float delay, float duration);
+    void liftTextBubble(const Node& hero, float height);  // makes way for something that appears beneath
     void showEnergyBubble(Point from, int value, float delay);
     void showDiedBubble(Point from, float delay);
     void showReviveBubble(Point from, float delay);

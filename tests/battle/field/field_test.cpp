@@ -51,7 +51,7 @@ TEST(Field, BubblesAreUsedAgain) {
 
     hero.position = {50, 20};
     pool.tick(0.9f);
-    EXPECT_EQ(pool.children().back()->position, (Point{50, 120}));
+    EXPECT_EQ(pool.children().front()->position, (Point{50, 120}));
     pool.showIdleNumBubble({}, ECombatBubble::AddHp, 300);
     EXPECT_EQ(pool.children().size(), 4u);
 }
