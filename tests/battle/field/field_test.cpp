@@ -75,6 +75,15 @@ TEST(Field, QuickNumbersOfOneFighterCanAllBeRead) {
     EXPECT_GT(heights[1] - heights[2], 30);
 }
 
+TEST(Field, LongNumbersOfNeighboursCanAllBeRead) {
+    Game game({.start = Start::Empty});
+    qnBubblePool pool;
+    for (float column : {0.f, 150.f}) pool.showNumBubble({column, 0}, ECombatBubble::AddHp, 116417, 0, 0);
+    for (int frame = 0; frame < 24; ++frame) pool.tick(1 / 60.f);
+    auto place = [&](int bubble) { return pool.children()[bubble]->find("text")->screenRect(); };
+    EXPECT_GT(std::abs(place(0).y - place(1).y), 30);
+}
+
 TEST(Field, NumbersStayInSight) {
     Game game({.start = Start::Empty});
     qnBubblePool pool;
