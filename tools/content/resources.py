@@ -147,7 +147,8 @@ def props():
             name,
             picture,
             4,
-            "Found in the campaign while the festival lasts. Exchange it in time!",
+            "Found in the campaign while the festival lasts. " +
+            ("Use it in time in [Scratch card]!" if n == 9 else "Exchange it in time!"),
             expire=7,
             way=1,
             sell=(HERO_SOUL, 2) if n in (1, 7) else (GOLD, 500))
