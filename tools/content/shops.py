@@ -190,7 +190,7 @@ def real_money():
         add(340000 + n, price, 2, [award, money(DIAMOND, 60 * price)], name)
     seasons = [(5, 10), (10, 20), (20, 50), (5, 12)]
     for n, (price, jade) in enumerate(seasons, 1):
-        add(330100 + n, price, 4, [money(54, jade)], f"{jade} season jades", icon="🌙")
+        add(330100 + n, price, 4, [money(54, jade)], f"{jade} moon hourglasses", icon="🌙")
     table(
         "vip/tz_vipShopCsv", "goodsId,goodsType,goodsSubType,referId,vipExp,price,awardList,icon,"
         "goodsName=language.vipShop.goodsName.{goodsId},"

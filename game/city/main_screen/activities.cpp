@@ -40,7 +40,7 @@ static VipOffer vipOffer() {
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))
         return {"image/tz_main/main_lu_vip2.png", getStringTable(11904), [] { showVipWnd("twoCard"); }};
     if (!kActivityHandler->isZhanlingActive())
-        return {"image/tz_main/main_lu_vip3.png", getStringTable(11106), [] { execLink("upgrade"); }};  // "Growth pass"
+        return {"image/tz_main/main_lu_vip3.png", getStringTable(11106), [] { execLink("upgrade"); }};  // "Level fund"
     if (!kOverlordHandler->isOverlordActive())
         return {"image/tz_main/main_lu_vip4.png", getFuncNameAndDesc(EFuncType::Overlord).first,
                 [] { execLink("overlord"); }};
