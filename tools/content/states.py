@@ -116,7 +116,7 @@ def team_states():
         "Magic defence": ("🧿", "Thicker Wards")
     }
     for id, (attribute, (icon, name)) in enumerate(bonuses.items(), 701):
-        teams[id] = name, f"{attribute} of the whole team rises by 20%."
+        teams[id] = name, f"{attribute} of the whole squad rises by 20%."
         state(id, *teams[id], icon=f"buff/{icon}")
     teams |= {
         30001: ("Wounds That Stay", "Heals are 30% weaker."),
