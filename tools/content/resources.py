@@ -84,7 +84,7 @@ def items():
     elements = [("Wind", "wind"), ("Lightning", "lightning"), ("Water", "water"), ("Fire", "fire"), ("Light", "light"),
                 ("Darkness", "dark")]
     for n, (name, picture) in enumerate(elements, 1):
-        add(31700 + n, f"Essence of {name}", f"goods/essence/{picture}", 5, f"Wakes the legend of {name.lower()} and raises its grade.")
+        add(31700 + n, f"Essence of {name}", f"goods/essence/{picture}", 5, f"Wakes the legend of {name.lower()} and promotes it.")
     add(31801, "Legend Scroll", "📜", 5, "Raises the active skill of a legend. It takes some luck.")
     speeds = [("Builder's Whistle", "📯", 9, "a building"), ("Researcher's Lamp", "🪔", 10, "research"),
               ("Farmer's Bell", "🔔", 11, "everything")]
