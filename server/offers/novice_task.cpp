@@ -3,6 +3,7 @@
 #include "game/common/tables/task_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/claim.h"
+#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 #include "server/offers/task_lists.h"
@@ -54,6 +55,25 @@ struct Track {
         player.give(row.awardList);
         return track;
     }
+    void sendLeft(Player& player, int lastDay) const {  // of the tasks up to that day
+        AwardList left;
+        auto leave = [&left](const AwardList& awards) { std::ranges::copy(awards, std::back_inserter(left)); };
+        auto& track = update(player);
+        for (TaskInfo& task : track.TaskList) {
+            auto& row = tasks[task.TaskId];
+            if (task.State != ECommonState::YES || row.day > lastDay) continue;
+            task.State = ECommonState::END;
+            track.TaskTarget.Score += row.score;
+            leave(row.awardList);
+        }
+        for (auto& row : targets) {
+            auto& taken = track.TaskTarget.ScoreRecord;
+            if (row.score > track.TaskTarget.Score || std::ranges::count(taken, row.score)) continue;
+            taken.push_back(row.score);
+            leave(row.awardList);
+        }
+        sendUnclaimed(player, left);
+    }
 };
 }
 static const Track week1{g_GameData::NoviceTask7Info, qnNoviceTask7Table, qnNoviceTask7TargetTable, 0},
@@ -85,7 +105,9 @@ NEW_ROLE(noviceTask) {
 NEW_DAY(noviceTask) {
     for (const Track* track : {&week1, &week2}) {
         auto& base = player[track->info].BaseInfo;
+        const int lastDay = base.Day - track->before;  // on which the player was here
         base.Day = int((serverTime() - base.StartTm) / Day) + 1 + track->before;
+        if (lastDay >= 1 && lastDay <= 7 && !track->runs(player)) track->sendLeft(player, lastDay);
     }
 }
 ENTERS(noviceTask) {

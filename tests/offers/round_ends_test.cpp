@@ -12,6 +12,7 @@
 #include "protocol/mail.h"
 #include "protocol/mine.h"
 #include "protocol/mirage.h"
+#include "protocol/novice_task.h"
 #include "protocol/overlord.h"
 #include "protocol/task_lists.h"
 #include "protocol/vip_messages.h"
@@ -127,6 +128,13 @@ static const Round rounds[] = {
      [](Player& player) {
          const int target = qnLegionDonateTargetTable.begin()->target;
          return claimed<GS_LegionAux_DonateTarget_Ack>(player, GS_LegionAux_DonateTarget_Req{target});
+     }},
+    {"a new player's weeks", [](Player&) {},
+     [](Player& player) {
+         AwardList awards = claimed<GS_NoviceTask7_TargetAward_Ack>(player, GS_NoviceTask7_TargetAward_Req{200});
+         std::ranges::copy(claimed<GS_NoviceTask7_Award_Ack>(player, GS_NoviceTask7_Award_Req{301}),
+                           std::back_inserter(awards));
+         return awards;
      }},
     {"the month's tasks", [](Player& player) { player[g_GameData::MonthTaskInfo].TaskTarget.Active = 100; },
      [](Player& player) { return claimed<GS_MonthTask_TargetAward_Ack>(player, GS_MonthTask_TargetAward_Req{100}); }},
