@@ -38,6 +38,8 @@ static void accepted() {
 // Also stores the directory's answer for the next starts.
 static void takeTicket(const std::string& guid, const std::string& ticket, int channel, const std::string& userId,
                        const std::string& token) {
+    std::string last = setting(CONFIG_KEY_GUID);
+    if (!last.empty() && last != guid) g_Login->selectServerId = -1;  // that was where the other one plays
     g_Login->guid = guid;
     g_Login->ticket = ticket;
     g_Login->loginChannel = channel;

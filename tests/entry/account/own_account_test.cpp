@@ -139,3 +139,19 @@ TEST(OwnAccount, AnUnfinishedQuickOneIsForgottenWithTheNextLogin) {
     EXPECT_NE(g_Login->userId, aurelia);
     EXPECT_NE(game.text("newAccount"), "aurelia");
 }
+
+TEST(OwnAccount, EachIsOfferedItsOwnServer) {
+    Game game;
+    enroll(game);
+    g_Login->selectServerId = 22;
+    game.tap("change");
+    game.run(0.5);
+    game.tap("changeAccount");
+    game.tap("fastLogin");
+    ASSERT_TRUE(game.until([&] { return game.shown("doRegister"); }));
+    game.type("newPassword", "dusk blade");
+    game.tap("doRegister");
+    ASSERT_TRUE(game.until([&] { return game.shown("enter"); }));
+    game.tap("enter");
+    EXPECT_TRUE(game.until([&] { return game.top() == "qnLoginWnd" && game.text("serverName") == "S-23"; }));
+}
