@@ -145,7 +145,7 @@ private:
         if (g_Login->channel == EChannelType::qn) return showAcCenter();
         if (!getLoginState()) return g_Bubble.bubbleInfo(10985);  // "Log in first."
         if (g_Login->loginChannel != EChannelType::visitor) return showChangeAccount();
-        showMessageBoxWnd(getStringTable(10986), showChangeAccount);  // "You are playing as a guest..."
+        showMessageBoxWnd(getStringTable(10986), showChangeAccount);  // "If you change accounts, you lose your..."
     }
 
     int curStyleId = -1;
