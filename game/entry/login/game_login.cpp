@@ -26,7 +26,7 @@ ON_ACK(GL_Game_Login, [](auto& ack) {
     g_GameRole = ack.RoleState;
     setGameEnv(ack.GameEnv);
     if (ack.RoleState.State == ERoleState::Online)
-        return g_Bubble.bubbleInfo(10682);  // "This character is already online."
+        return g_Bubble.bubbleInfo(10682);  // "This character is being played on another device."
     g_WsMsgHandler->loggedIn(ack.Session);
     g_GameStateMachine->SetState(GameState_Main);
 })
@@ -34,7 +34,7 @@ ON_ACK(GL_Game_Kick, [](auto& ack) {
     if (ack.Ret == RET_OK) reqGameLogin();
 })
 ON_NTF(GL_Game_Kick, [](auto& ntf) {
-    if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));  // "This character is already online."
+    if (ntf.Ret == RET_OK) backToLogin(getStringTable(10682));  // "This character is being played on another device."
 })
 ON_ACK(GL_Game_LoginOut, [](auto&, auto& req) {
     g_WsMsgHandler->wsClose();  // whatever the game has asked for since would be refused, as if the login was lost
