@@ -26,7 +26,10 @@ public:
         });
         onEvent(Event_BindAward_Ack, [this] { refresh(); });
         Panel::onEvent(Event_Failed<US_User_VisitorBind_Req>, bindAnew);
-        Panel::onEvent(Event_VisitorBind_Ack, [] { send(GL_Game_LoginOut_Req{}); });  // the next login is the bound one
+        Panel::onEvent(Event_VisitorBind_Ack, [] {
+            // "Your account is linked." The next login is the bound one.
+            send(GL_Game_LoginOut_Req{.why = getStringTable(10668)});
+        });
     }
     void refresh() {
         slots("awards").fill(kAccountAwardTable->accountBind.awardList);

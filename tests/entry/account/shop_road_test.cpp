@@ -398,6 +398,8 @@ TEST(ShopRoad, AGuestBindsAnAccountAndKeepsTheirPlayer) {
     phone.tap("google");
     phone.answer();
     ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));
+    phone.run(1);
+    EXPECT_EQ(phone.notice(), "Your account is linked.");
     phone.play();
     EXPECT_EQ(g_Login->guid, guid);
     EXPECT_FALSE(qnChannelUtil::isVisitorAccount());
