@@ -29,6 +29,7 @@
 #include "game/social/mail/mail_handler.h"
 #include "game/social/ranks/ops_rank_handler.h"
 #include "game/social/ranks/rank_handler.h"
+#include "protocol/error_code.h"
 #include "protocol/hero_intro.h"
 #include "protocol/login.h"
 
@@ -98,7 +99,7 @@ public:
         offerSeasonHeroes();
         auto& refund = g_GameData::VipShopInfo->ChargebackInfo;
         if (refund && refund->State == EChargebackState::Danger && refund->ExpireTm < serverNow())
-            send(GL_Game_LoginOut_Req{});
+            send(GL_Game_LoginOut_Req{.why = getErrorCodeMap(EErrorCode::AccountLocked)});
     }
     void onRestoreRender() override {
         map->mapNodeMgr.initNodes();  // a chapter may have been won, or another flag chosen
