@@ -72,7 +72,7 @@ private:
         if (!event()) return;
         GS_Operate_CipherBox_Req guess{.UUID = uuid};
         for (int symbol : itemNum) guess.Cipher += std::to_string(symbol);
-        // "Open the chest? You can do this %d times."
+        // "Open the chest? You have %d attempts in all."
         showMessageBoxWnd(getStringTable(13205, event()->LimitNum), [guess] { send(guess); });
     }
 
