@@ -180,8 +180,10 @@ void Box::give(Slot& slot, int axis, float length) {
         } else if (length < label->size().height) label->setRoom({label->room().width, length});
     } else {
         if (length != part(slot.node->size(), axis)) slot.node->setSize(with(slot.node->size(), axis, length));
-        if (Box* inside = axis == 0 ? insideOf(*slot.node) : nullptr)
+        if (Box* inside = axis == 0 ? insideOf(*slot.node) : nullptr) {
             inside->take(0, length);  // heights follow from widths
+            inside->changed_ = true;  // it shares out its own height afterwards
+        }
     }
 }
 

@@ -118,6 +118,19 @@ TEST(Layout, GivesLongTextsARoom) {
     EXPECT_LT(root->size().height, before);
 }
 
+TEST(Layout, ATextInAButtonFitsItsHeightAfterAnotherArrangement) {
+    auto root =
+        make("<stack width='200' height='300'><fill id='beside' width='9' height='9'/>"
+             "<button width='100' height='200'>"
+             "<column><label id='text' height='30' wrap='yes' text='Rough Agility Stone'/></column></button></stack>");
+    auto& text = *root->findAs<Label>("text");
+    const float height = text.size().height;
+    EXPECT_LE(height, 30);
+    root->find("beside")->visible = false;
+    arrangeNow(*root);
+    EXPECT_EQ(text.size().height, height);
+}
+
 TEST(Layout, TitlesOfButtonsSideBySideAreEquallyLarge) {
     auto root = make(
         "<column width='400'><row><button id='a' text='Ok' grow='1'/><button id='b' text='A longer title' grow='1'/></row>"
