@@ -108,6 +108,7 @@ private:
         auto progress = mode().progress ? mode().progress() : WinProgress{};
         text("progress", progress.text);
         state("progress", progress.reached ? "reached" : "");
+        state("hall", progress.text.empty() ? "" : "belowProgress");  // leaves room for what the hero says
     }
 
     // First the victory, then any heroes won, then the new level.
