@@ -108,14 +108,14 @@ static BattleHeroDetail enemyOf(int templateId, int slot, int level, double stre
 
 BattleTeam enemyTeam(const LineUpRow& row) {
     BattleTeam team;
-    RoleBaseInfo& leader = team.RoleBaseInfo;
+    RoleBaseInfo& leader = team.RoleBaseInfo;  // the boss, or else the last hero, as the line-up shows it
     for (int slot = 1; slot <= FieldSlots; ++slot) {
         if (row.p[slot - 1] <= 0) continue;
         bool isBoss = slot == row.boss;
         auto& enemy = team.HeroList.emplace_back(
             enemyOf(row.p[slot - 1], slot, isBoss && row.bossLvl ? row.bossLvl : row.lv, row.diff));
         if (isBoss) enemy.State = EBattleHeroState::Boss;
-        if (isBoss || !leader.HeadId) {
+        if (isBoss || !row.bossHero()) {
             leader.HeadId = leader.AvatarId = enemy.AvatarId;
             leader.Level = enemy.Level;
         }
