@@ -39,6 +39,15 @@ TEST(Friendship, APlayerSearchesAsksIsAcceptedAndAccepts) {
     EXPECT_TRUE(game.shown("noApplies"));
 }
 
+TEST(Friendship, GiftsAreStillGivenOnceNoneCanBeCollected) {
+    SocialGame game;
+    game.player()[g_GameData::FriendsInfo].GainCount = MAX_FRIENTS_ACTION;
+    game.press("friend");
+    EXPECT_FALSE(game.part("giveAll").grey);
+    game.press("giveAll");
+    EXPECT_TRUE(game.part("giveAll").grey);
+}
+
 TEST(Friendship, GiftsBringPointsAndPointsATicket) {
     SocialGame game;
     game.press("friend");

@@ -163,7 +163,10 @@ private:
                                 format("%d/%d", sorted.size(), MAX_FRIENTS_NUM));
         text("gifts", "%d/%d", g_GameData::FriendsInfo->GainCount, MAX_FRIENTS_ACTION);
         show("noFriends", sorted.empty());
-        part("giveAll").grey = !friends->hasFriendsAction();
+        // Gifts can still be given after the day's last one has been collected.
+        part("giveAll").grey =
+            !friends->hasFriendsAction() &&
+            std::ranges::none_of(sorted, [](const FriendsDetail& one) { return one.ActionHim == EGiftState::None; });
         list("friendList").fill(std::move(sorted), showFriend);
     }
 
