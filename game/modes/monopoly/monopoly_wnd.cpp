@@ -64,6 +64,7 @@ public:
         for (auto* id : {"go", "numbers"}) part(id).touchable = mayGo();
         double shownFor = getGlobalTime() - hintChangedAt_;
         if (monopoly->bAutoRun) onAutoRun();
+        else if (part("numbers").visible) showHint(false);  // it would cover them
         else if (part("hint").visible ? shownFor > HintShown : shownFor > HintHidden) showHint(!part("hint").visible);
     }
 
@@ -144,10 +145,9 @@ private:
         bubble.run(sequence(fadeTo(BubbleFading, 0, Ease::In), ::show(false)), "fade");
     }
 
-    void showNumbers(bool on) {
+    void showNumbers(bool on) const {
         show("numbers", on);
         show("team", !on);
-        if (on) showHint(false);  // it would cover them
     }
     void showHint(bool on) {
         show("hint", on);
