@@ -22,7 +22,7 @@ struct EMonopolyEventType {
     static constexpr int Level1 = 101, Level2 = 102, Level3 = 103, Level4 = 104, Level5 = 105, Level6 = 106,
                          Level7 = 107, Level8 = 108;
     static constexpr int FightElite = 202, FightBoss = 203;
-    static constexpr int Random1 = 301, Random5 = 305, Random6 = 306, Random7 = 307, Random19 = 319;  // 5 to 7: chests
+    static constexpr int Random1 = 301, Random5 = 305, Random6 = 306, Random7 = 307;  // 5 to 7: chests
 };
 
 struct MonopolyOpenInfo {
