@@ -106,7 +106,7 @@ NEW_DAY(noviceTask) {
     for (const Track* track : {&week1, &week2}) {
         auto& base = player[track->info].BaseInfo;
         const int lastDay = base.Day - track->before;  // on which the player was here
-        base.Day = int((serverTime() - base.StartTm) / Day) + 1 + track->before;
+        base.Day = int((serverTime() - base.StartTm + track->before * Day) / Day) + 1;
         if (lastDay >= 1 && lastDay <= 7 && !track->runs(player)) track->sendLeft(player, lastDay);
     }
 }
