@@ -119,7 +119,7 @@ private:
     }
 
     void onSaodang() const {
-        if (trial().Level <= 1) g_Bubble.bubbleInfo(11074);  // "Win the first level yourself..."
+        if (trial().Level <= 1) g_Bubble.bubbleInfo(11074);  // "Win the first stage yourself..."
         else if (trial().left() <= 0) onAdd();
         else send(GS_Trial_SaoDang_Req{trialType});
     }
