@@ -168,6 +168,15 @@ TEST_F(MergeEventTest, ANewGameIsSavedAtOnceAndEveryMinute) {
     EXPECT_EQ(saves.size(), 2u);
 }
 
+TEST_F(MergeEventTest, FriendsAreComparedWithTheScoreOnTheBoard) {
+    continueWith({{1, 1, 130, 6, 3}, {2, 1, 130, 6, 3}}, 0);
+    game.press("cell11");
+    game.run(1);
+    const std::string best = game.text("best");
+    game.press("rank");
+    EXPECT_EQ(game.textIn("own", "value"), best);
+}
+
 TEST_F(MergeEventTest, AFinishedGameIsGivenUpAndItsScoreClaimedAndRanked) {
     haveReached(2000);
     continueWith({{1, 1, 130, 6, 3}}, 0);

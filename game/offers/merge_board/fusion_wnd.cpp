@@ -1,4 +1,4 @@
-// The window for playing the merge board. It saves the board every minute, and whenever it is left.
+// The window for playing the merge board. It saves the board every minute, and whenever it is left or compared.
 #include "engine/base/log.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
@@ -22,8 +22,10 @@ public:
     tzFusionWnd() : qnBaseWnd("offers/fusion", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
         bindFusionScreen(*this);
         view().onTouch = [this](FusionCell cell) { onTouch(cell); };
-        onTap("rank", [] {
-            if (!isLockAndTip(EFuncType::Friends)) send(GS_Operate_FusionFriendsRank_Req{});
+        onTap("rank", [this] {
+            if (isLockAndTip(EFuncType::Friends)) return;
+            commitData();  // or the ranking would show the player's last saved score
+            send(GS_Operate_FusionFriendsRank_Req{});
         });
         onTap("close", [this] { leave(); });
         onEvent(Event_Fusion_NewRound, [this] {
