@@ -159,3 +159,15 @@ TEST(RoundEnds, WhatWasNotClaimedComesByMail) {
         EXPECT_EQ(mailed, due) << round.what;
     }
 }
+
+TEST(RoundEnds, ANewPlayerGetsNoMailForTheSecondWeekIfTheyNeverSawIt) {
+    TestClock clock;
+    TestPlayer player;
+    player[g_GameData::RoleBaseInfo].Level = 60;                              // fulfils tasks of both weeks
+    clock.advance(double(today().start + 6 * Day + Day / 2 - serverTime()));  // noon on the seventh day
+    enterGame(player);
+    clock.advance(3 * Week);
+    enterGame(player);
+    EXPECT_GT(player.read(g_GameData::NoviceTask7Info).TaskTarget.Score, 0);
+    EXPECT_EQ(player.read(g_GameData::NoviceTask14Info).TaskTarget.Score, 0);
+}
