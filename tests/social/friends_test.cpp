@@ -42,6 +42,7 @@ TEST(Friendship, APlayerSearchesAsksIsAcceptedAndAccepts) {
 TEST(Friendship, GiftsAreStillGivenOnceNoneCanBeCollected) {
     SocialGame game;
     game.player()[g_GameData::FriendsInfo].GainCount = MAX_FRIENTS_ACTION;
+    g_GameData::FriendsInfo.edit().GainCount = MAX_FRIENTS_ACTION;
     game.press("friend");
     EXPECT_FALSE(game.part("giveAll").grey);
     game.press("giveAll");
