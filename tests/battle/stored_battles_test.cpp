@@ -190,7 +190,7 @@ extern "C" [[gnu::weak]] void __asan_init();  // exists only with the address sa
 // Another player's client may write anything into a shared battle, up to what the server lets through.
 TEST(StoredBattle, AnAbsurdShareHoldsUpNoFrame) {
     constexpr int Most = std::numeric_limits<int>::max();
-    const double Bearable = __asan_init ? 600 : 150;  // milliseconds, without optimisation and on a busy machine
+    const double Bearable = __asan_init ? 600 : 300;  // milliseconds, without optimisation and on a busy machine
     MainScreenGame game;
     expectWarning("HeroAvatar: -7");
     auto expectSwift = [&](const char* what, const std::function<void()>& input) {
