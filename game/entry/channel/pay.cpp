@@ -55,10 +55,12 @@ struct Purchases : Handler {
         return request.GoodsId ? request.GoodsId : order.GoodsId;
     }
     static int goodsOf(const PS_Pay_VerifyOrderV2_Req&) { return order.GoodsId; }
-    void confirmed(int goodsId) {
+    void confirmed(int goodsId, const std::string& orderId) {
+        const bool isNew = orderId.empty() || known.insert(orderId).second;  // not every store names them
         auto found = onTheWay.find(goodsId);
-        if (found == onTheWay.end()) return;  // it has been asked twice
-        if (found->second == OnTheWay::Delivered) onTheWay.erase(found);
+        if (found == onTheWay.end()) return;                                // it has been asked twice
+        const bool hasArrived = !isNew && found->second == OnTheWay::Sold;  // but the store has told of it again
+        if (hasArrived || found->second == OnTheWay::Delivered) onTheWay.erase(found);
         else found->second = OnTheWay::Confirmed;
     }
     bool isAnyConfirmed() const {
@@ -84,6 +86,7 @@ struct Purchases : Handler {
 
     static constexpr int Unknown = 0;
     std::map<int, OnTheWay> onTheWay;  // by goods id
+    std::set<std::string> known;       // orders that the game server has confirmed
     Listeners listeners;
 };
 HandlerSlot<Purchases> purchases;
@@ -114,7 +117,7 @@ static void verifyQuietly(Req request) {
 void verifyOrder(PS_Pay_VerifyOrder_Req request) { verifyQuietly(std::move(request)); }
 
 static void verified(int goodsId, const std::string& orderId, int result) {
-    if (result == RET_OK) return purchases->confirmed(goodsId);
+    if (result == RET_OK) return purchases->confirmed(goodsId, orderId);
     const bool isJustBought = orderId == order.OrderId;  // the others are asked for at each visit
     if (isJustBought || result == EErrorCode::PaidByAnother) g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
     purchases->refused(goodsId);

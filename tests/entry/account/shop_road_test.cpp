@@ -187,6 +187,24 @@ TEST(ShopRoad, AConfirmationLostWithoutASessionKeepsNothingFromBeingBoughtAgain)
     }
 }
 
+TEST(ShopRoad, WhatTheStoreReportsOnceMoreKeepsNothingFromBeingBoughtAgain) {
+    for (auto channel : {"googleplay", "onestore"}) {
+        SCOPED_TRACE(channel);
+        Phone phone(channel);
+        phone.start("google");
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        EXPECT_TRUE(phone.bought(1));
+        phone.run(1);
+        setPayOrderState(EPayState::Bought);
+        phone.run(2);
+        phone.closeWindows();
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        EXPECT_TRUE(phone.bought(2));
+    }
+}
+
 TEST(ShopRoad, WhatWasPaidOnADyingLineArrivesOnTheNextOne) {
     for (auto channel : {"googleplay", "iOS"}) {
         SCOPED_TRACE(channel);
