@@ -127,8 +127,10 @@ void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     std::string product = getIapIdBygoodsId(channel(), made.GoodsId);
     if (bPaying || product.empty() || opensNothing()) return Event_Pay_Failed.send(made.GoodsId);
     order = made;
-    if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung}))
-        return payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));
+    if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung})) {
+        payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));
+        return Event_Pay_AtStore.send();
+    }
     if (!isChannel({EChannelType::googleplay, EChannelType::iOS})) return;
     bPaying = true;
     hasReceipt = false;

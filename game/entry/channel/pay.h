@@ -8,6 +8,7 @@
 #include "protocol/pay.h"
 
 EVENT(Event_Pay_Failed, int goodsId)  // no order, no such product, or the player has left the store without buying
+EVENT(Event_Pay_AtStore)              // of a store that doesn't tell if the player leaves without buying
 
 namespace qnChannelUtil_Pay {
 

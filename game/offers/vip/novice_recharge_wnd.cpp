@@ -44,6 +44,7 @@ public:
             showTab(panel("days").selectedTab());
         });
         onEvent(Event_Pay_Failed, [this] { enable("recharge"); });
+        onEvent(Event_Pay_AtStore, [this] { enable("recharge"); });
     }
 
     void refresh(std::optional<Point> place) {

@@ -187,6 +187,23 @@ TEST(ShopRoad, AConfirmationLostWithoutASessionKeepsNothingFromBeingBoughtAgain)
     }
 }
 
+// Only some stores tell that the player has left without buying.
+TEST(ShopRoad, TheNewcomersOfferCanBeBoughtAfterACancelledPaymentAtEachStore) {
+    for (auto channel : {"googleplay", "onestore"}) {
+        SCOPED_TRACE(channel);
+        Phone phone(channel);
+        phone.start("google");
+        showNoviceRechargeWnd();
+        for (int tries = 0; tries < 2; ++tries) {
+            phone.run(1);
+            phone.tap("tzNoviceRechargeWnd.recharge");
+            ASSERT_TRUE(phone.until([&] { return phone.top() == "tzPlayedChannelWnd"; }, 3));
+            phone.run(0.5);
+            phone.back();
+        }
+    }
+}
+
 TEST(ShopRoad, WhatTheStoreReportsOnceMoreKeepsNothingFromBeingBoughtAgain) {
     for (auto channel : {"googleplay", "onestore"}) {
         SCOPED_TRACE(channel);
