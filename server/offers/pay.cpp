@@ -9,6 +9,7 @@
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/world.h"
+#include "server/offers/events/events.h"
 #include "server/offers/vip/vip_shop.h"
 
 namespace {
@@ -64,6 +65,7 @@ SERVE(GS_Pay_SuccessOrder) {
         if (!order.paid || std::exchange(order.delivered, true)) continue;
         deliver(player, qnVipShopTable[order.GoodsId], order.OrderTm);
     }
+    updateEvents(player);  // now, as the day may end within this second
     ack.VipShopInfo = stockVipShop(player);
 }
 

@@ -8,6 +8,7 @@
 #include "game/common/tables/vip_tables.h"
 #include "protocol/activity.h"
 #include "protocol/channel.h"
+#include "protocol/operate.h"
 #include "protocol/overlord.h"
 #include "server/common/calendar.h"
 #include "tests/server/ask.h"
@@ -114,6 +115,27 @@ TEST_F(PayServerTest, WhatWasOrderedLastMonthIsStillForSaleInThisOne) {
         EXPECT_GT(player.count(EResourceType::Money, EMoneyType::SeasonHeroJade), held);
         EXPECT_EQ(std::ranges::find(shop().RecordList, goods.id, &SeasonShopEntry::Id)->bought(), !nextMonth);
     }
+}
+
+TEST_F(PayServerTest, WhatIsPaidInTheLastSecondOfADayCountsForThatDay) {
+    auto pass = [&](double seconds) {
+        clock.advance(seconds);
+        player.world().transact([&] { passTime(player); });
+    };
+    auto daysMet = [&] {
+        int days = 0;
+        for (auto& event : player.read(g_GameData::OperateInfo).RechargeDailyList)
+            days += int(std::ranges::count(event.TargetList, ECommonState::YES, &OperateTarget::State));
+        return days;
+    };
+    pass(double(today().end - serverTime()) + Hour);
+    pass(double(today().end) - os_timenow() - 0.4);
+    const int before = daysMet();
+    const std::string late = order(Goods);
+    ASSERT_EQ(verify(late, buy(late, Goods)), 0);
+    fetch();
+    pass(1);
+    EXPECT_EQ(daysMet(), before + 1);
 }
 
 TEST_F(PayServerTest, AFullBagHoldsNothingBackThatWasPaidFor) {
