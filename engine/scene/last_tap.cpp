@@ -6,6 +6,7 @@
 #include "engine/scene/stage.h"
 
 constexpr double Hasty = 0.4;      // seconds between two taps
+constexpr double Swing = 1;        // the same for whoever taps on and on
 constexpr double Reaction = 0.25;  // seconds in which nobody can stop a finger
 constexpr double Expected = 0.15;  // the same for whoever has just tapped elsewhere, and expects something new
 constexpr float Finger = 0.04f;    // its width, as a part of the screen's height
@@ -15,7 +16,8 @@ static struct {
     std::string title;  // after the tap
     Point at;
     double time = -INFINITY;
-    bool asked = false;  // sent a request
+    bool asked = false;   // sent a request
+    bool goesOn = false;  // an eager button, tapped on and on
 } last;
 
 namespace {
@@ -27,7 +29,7 @@ struct Change {
 }
 static std::vector<Change> changes;  // the recent ones
 
-static bool isRecent(double time) { return std::abs(getGlobalTime() - time) <= Hasty; }
+static bool isRecent(double time, double within = Hasty) { return std::abs(getGlobalTime() - time) <= within; }
 
 static bool isSamePlace(Point a, Point b) { return (a - b).length() <= Finger * stage().scene()->size().height; }
 
@@ -46,7 +48,9 @@ Weak<Node> tappedThing(Node& taker, Point at) {
 }
 
 void noteTap(const Weak<Node>& thing, Point at) {
-    last = {thing, titleOf(thing.get()), at, getGlobalTime(), !stage().touchEnabled};
+    auto* button = dynamic_cast<const Button*>(thing.get());
+    const bool goesOn = button && button->eager && last.thing.get() == button && isRecent(last.time);
+    last = {thing, titleOf(button), at, getGlobalTime(), !stage().touchEnabled, goesOn};
 }
 
 void noteWaiting() {
@@ -95,8 +99,9 @@ bool isMeant(Node& taker, Point at) {
     const Node& thing = *tappedThing(taker, at);
     double since = getGlobalTime() - (isRecent(last.time) ? Expected : Reaction);
     const bool isNeighbour = last.thing && isReached(*last.thing) && !thing.contains(last.at);
-    if (isRecent(last.time) && isSamePlace(at, last.at) && !isNeighbour) {
-        if (last.thing.get() != &thing || last.title != titleOf(&thing)) return false;
+    const bool isOther = last.thing.get() != &thing || last.title != titleOf(&thing);
+    if (isRecent(last.time, isOther && last.goesOn ? Swing : Hasty) && isSamePlace(at, last.at) && !isNeighbour) {
+        if (isOther) return false;
         if (auto* button = dynamic_cast<const Button*>(&thing); button && button->eager) return true;
         if (last.asked) return false;
         since = std::min(since, last.time);

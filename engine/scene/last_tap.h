@@ -7,7 +7,8 @@
 //
 // Buttons that players tap quickly on purpose, and where one tap too many costs nothing they would regret, say so in
 // their layout: <button eager="yes"/>. They accept the next tap as soon as the answer is there, whatever row they are in by
-// then, as long as their title is the same.
+// then, as long as their title is the same. Their place belongs to them for longer, as whoever taps on and on takes a
+// moment to see that something else has come: a window that offers what has run out, for example.
 #pragma once
 #include "engine/scene/node.h"
 

@@ -157,6 +157,28 @@ TEST_F(PressTest, AnEagerButtonActsAgainOnceItsAnswerIsThere) {
     EXPECT_EQ(answers, "yes yes ");
 }
 
+TEST_F(PressTest, WhoTapsAnEagerButtonOnAndOnHasTimeToSeeThatSomethingElseHasCome) {
+    yes.eager = true;
+    for (int taps : {1, 4}) {
+        for (int i = 0; i < taps; ++i) {
+            tap(yes);
+            frames(6);
+        }
+        yes.visible = false;
+        no.position = {200, 100};
+        frames(20);
+        answers.clear();
+        tap({200, 100});
+        EXPECT_EQ(answers, taps > 1 ? "" : "no ");
+        frames(30);
+        tap({200, 100});
+        EXPECT_EQ(answers, taps > 1 ? "no " : "no no ") << "a moment later";
+        yes.visible = true;
+        no.position = {500, 100};
+        frames(60);
+    }
+}
+
 TEST_F(PressTest, WhatHasOnlyJustComeUnderTheFingerIsNotTapped) {
     ListView& list = place<ListView>({0, 400, 500, 1000});
     list.makeCell = [](std::string_view) {
