@@ -121,6 +121,21 @@ TEST(Bar, TheFirstTicketOfADayCostsHalf) {
     }
 }
 
+TEST(Bar, TicketsBoughtOverAResultAreShownAtOnce) {
+    Tavern game;
+    showDrawResultWnd({.awards = {{EResourceType::HeroFrag, Crixus, 3}}, .ticket = EMoneyType::BarSoldier, .again = [] {
+                           return showBarMoneyWnd(EMoneyType::BarSoldier), false;
+                       }});
+    game.watch("tzBarGetItemWnd");
+    game.press("btnAgain");
+    game.press("btnTen");
+    EXPECT_TRUE(game.reaches("tzAwardWnd", 3));
+    game.backTo("tzBarGetItemWnd");
+    game.press("btnSure");
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzMainWnd") << "nothing is told again";
+}
+
 TEST(Bar, ASeasonsDrawsBringScoreToSpend) {
     Tavern game;
     game.open(EBarTab::Limit, EBarLimitTab::Season);

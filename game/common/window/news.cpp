@@ -14,8 +14,8 @@ struct Item {
 class News : public Handler {
 public:
     void update(float) override {
-        if (!stage().touchEnabled || Windows::holdNews()) return;
-        bool onlyAnswers = Windows::isGuiding() || isLastOpen();
+        if (!stage().touchEnabled || Windows::holdAnswers()) return;
+        bool onlyAnswers = Windows::holdNews() || Windows::isGuiding() || isLastOpen();
         auto next = std::ranges::find_if(waiting, [=](auto& item) { return item.isAnswer || !onlyAnswers; });
         if (next == waiting.end()) return;
         Item item = std::move(*next);

@@ -11,8 +11,9 @@
 class qnBaseWnd;
 
 void news(std::function<void()> show);
-struct OfTap {
-};  // for results of the player's own tap, which wait neither for a lesson nor for the offer that was bought
+// For results of the player's own tap, which wait neither for a lesson, nor for the offer that was bought, nor for what
+// another window covers.
+struct OfTap {};
 void news(std::function<void()> show, OfTap);
 
 // What the player has paid for: opens at once, or as news if they were told to try again and have gone elsewhere.
