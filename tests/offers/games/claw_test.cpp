@@ -63,6 +63,15 @@ TEST_F(Claw, AMissCostsNothingAndACatchBringsFragments) {
     EXPECT_TRUE(game.shown("tzTimeCatcherWnd.prize1"));
 }
 
+TEST_F(Claw, ItTakesCoinsAsFastAsTheyAreTapped) {
+    const Point slot = game.middle("coin");
+    for (int n = 0; n < 5; ++n) {
+        game.tap(slot);
+        game.run(0.1);
+    }
+    EXPECT_EQ(game.text("coins"), "Coins in the machine x5");
+}
+
 TEST_F(Claw, ItWaitsForALateAnswerAndLetsGoAfterARefusal) {
     insert(1);
     dropWith(Hit);
