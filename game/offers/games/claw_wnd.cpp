@@ -10,7 +10,7 @@
 using State = ECommonState;
 
 constexpr float StepTime = 1 / 45.f;
-constexpr float Middle = 360, RestY = 360, Drop = 270, DropTime = 1.2f;
+constexpr float Middle = 360, RestY = 340, Drop = 270, DropTime = 1.2f;
 constexpr int Pieces = 3;
 
 // The skeletons' names for their poses.

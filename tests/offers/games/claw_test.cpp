@@ -72,6 +72,15 @@ TEST_F(Claw, ItTakesCoinsAsFastAsTheyAreTapped) {
     EXPECT_EQ(game.text("coins"), "Coins in the machine x5");
 }
 
+TEST_F(Claw, ItReachesTheSmallestHero) {
+    constexpr int Catapulter = 1192;
+    std::ranges::fill(onServer().LimitTimeCatcherList[0].HeroList, Catapulter);
+    tellClient();
+    insert(1);
+    dropWith(Hit);
+    EXPECT_TRUE(game.until([&] { return holdsHero(); }));
+}
+
 TEST_F(Claw, ItWaitsForALateAnswerAndLetsGoAfterARefusal) {
     insert(1);
     dropWith(Hit);
