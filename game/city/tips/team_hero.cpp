@@ -12,6 +12,7 @@ void showTeamHero(Panel place, const BattleHeroDetail& detail) {
     HeroInfo hero = asHero(detail);
     place.picture("portrait", getHeroHandbookPath(detail.AvatarId > 0 ? detail.AvatarId : detail.TemplateId));
     place.quality("frame", exchangeHeroQuality(detail.QualityLevel).quality);
+    place.picture("rarity", getHeroRarityPath(detail.TemplateId));
     place.picture("arms", getHeroArmsIconPath(detail.Arms.Type, detail.Arms.Level));
     place.stars("stars", detail.Star, std::max(detail.Star, 5));
     place.text("heroLevel", "Lv.%d", detail.Level);
