@@ -1,5 +1,6 @@
 #include "game/battle/system/result_routes.h"
 
+#include "engine/scene/stage.h"
 #include "game/battle/system/reporter.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/message_box.h"
@@ -53,9 +54,11 @@ void ResultDelivery::update(double dt) {
         if (opened_) route_->window();
         return;
     }
-    // Each request covers the screen, so none is sent while the player is being asked.
-    if (sinceSent_ <= ResendAfter || Windows::shown("tzMessageBoxWnd")) return;
-    if (resends_++ % (Resends + 1) < Resends) return sendServerResult();
+    // Each request covers the screen, so none is sent while the player is being asked, and the question waits for the last.
+    const bool asks = resends_ % (Resends + 1) == Resends;
+    if (sinceSent_ <= ResendAfter || Windows::shown("tzMessageBoxWnd") || (asks && !stage().touchEnabled)) return;
+    ++resends_;
+    if (!asks) return sendServerResult();
     sinceSent_ = 0;  // who stays has it sent again, and is asked again: some battles have no other way out
     showMessageBoxWnd(getStringTable(10800), [] { g_CombatSystem->finish(); });  // "The result can't reach..."
 }

@@ -311,7 +311,10 @@ TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswer) {
     game.server().away(300);
     g_CombatSystem->command(Command::Skip);
     ASSERT_TRUE(game.until([] { return Windows::shown("tzMessageBoxWnd"); }, 90));
-    game.run(20);
+    for (double seconds : {1, 20}) {
+        game.run(seconds);
+        EXPECT_TRUE(stage().touchEnabled);
+    }
     game.tap("confirm");
     game.run(1);
     EXPECT_FALSE(g_isFighting());
