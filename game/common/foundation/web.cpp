@@ -6,6 +6,7 @@
 #include "engine/phone/channel.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/text/language.h"
+#include "protocol/channel.h"
 
 // "https" and "our.game" from "https://our.game/news"
 static std::pair<std::string, std::string> schemeAndHost(std::string_view address) {
@@ -33,7 +34,7 @@ void LinkToURL(const std::string& address) {
     if (isOurs(address)) {
         auto kept = [](const std::string& key) { return urlencode(qnGameCore::getConfigValue(key)); };
         who = "/?imei=" + kept(CONFIG_KEY_UUID) + "&guid=" + kept(CONFIG_KEY_GUID) +
-              "&channel=" + kept(CONFIG_KEY_CHANNEL) + "&version=" + resourceVersion() +
+              "&channel=" + std::to_string(channelOfKey(getChannelType())) + "&version=" + resourceVersion() +
               "&lang=" + std::to_string(int(g_eLanguage));
     }
     GameCallSDKFunction("openurl", address + who);

@@ -1,4 +1,5 @@
 // Dialogs that many features share: names, buying attempts, notices.
+#include "engine/phone/desktop.h"
 #include "engine/phone/device.h"
 #include "game/city/looks/looks.h"
 #include "game/common/foundation/holdings.h"
@@ -9,6 +10,7 @@
 #include "game/common/window/names.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/podium.h"
+#include "protocol/channel.h"
 #include "tests/game.h"
 
 namespace {
@@ -114,8 +116,11 @@ TEST_F(DialogTest, OnlyOurOwnSiteLearnsWhoComes) {
     std::string opened;
     g_openUrl = [&](const std::string& address) { opened = address; };
     g_site = "https://our.game";
+    playChannel("huawei");
     openCommunity("/community/#/home");
+    playChannel("");
     EXPECT_TRUE(opened.starts_with("https://our.game/community/#/home/?imei=")) << opened;
+    EXPECT_THAT(opened, testing::HasSubstr(format("&channel=%d&", EChannelType::huawei)));
     for (std::string other :
          {"https://other.org/?our.game", "https://our.game.other.org/100%25", "https://our.game@other.org/"}) {
         LinkToURL(other);
