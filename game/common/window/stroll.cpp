@@ -119,8 +119,7 @@ private:
     void keepApart() {
         for (auto* other : area_.randHero) {
             Point off = position - other->position;
-            bool twin = other->heroTid() == heroTid();
-            if (twin || off.length() <= 0 || off.length() >= area_.apart) continue;
+            if (off.length() <= 0 || off.length() >= area_.apart) continue;
             Point aside = other->position + off * (area_.apart / off.length());
             if (area_.rect().contains(aside)) position = aside;
             return;
