@@ -59,7 +59,7 @@ private:
             bool open = trials->isTrialOpen(type);
             gate.state("", open ? "" : "closed");
             gate.text("name", functionOf(type).name);
-            gate.text("level", "Lv.%d", trials->getTrialLevel(type));
+            gate.text("level", trials->getTrialLevel(type));
             gate.text("attempts", attemptsText(trials->getTrial(type)));
             gate.show("doubleDrop", open && g_Self::kOperateHandler->isOperateDoubleDrop(EFuncType::Trial));
             showAward(gate, trials->getTrial(type), open);
