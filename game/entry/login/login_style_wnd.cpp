@@ -12,7 +12,7 @@ public:
     yfLoginStyleWnd() : qnBaseWnd("entry/login_style") {
         list("styles").view.onTap = [this](int index) { select(index); };
         onTap("confirm", [this] {
-            chosen_(getLoginStyleList()[list("styles").view.selected()]->id);
+            fire(chosen_, getLoginStyleList()[list("styles").view.selected()]->id);
             hide();
         });
     }
