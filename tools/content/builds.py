@@ -77,13 +77,15 @@ class Build:
         """How its drawings change: at which height, to which height, how much wider, how much further right."""
         shoulders, belly, hem = self.widths
         foot, hand, cape = 40 * (self.legs - 1), 36 * (self.arms - 1), (1 + shoulders) / 2
+        behind = -round(26 * max(0, cape - belly), 1)  # or its edge would look like a line beside a slim waist
         return {
             "body": [(-62, -62 * self.trunk, shoulders, self.hunch), (-24, -24 * self.trunk, belly, self.back),
                      (34, 34 + self.lift + self.hem, hem, 0)],
             "leg": [(-4, -4, min(1, self.leg_width), 0), (24, 24 + foot, self.leg_width, 0),
                     (40, 40 + foot, (1 + self.leg_width) / 2, 0)],
             "arm": [(-10, -10 * self.arm_width, self.arm_width, 0), (36, 36 + hand, self.arm_width, 0)],
-            "cape": [(0, 0, cape, 0), (70, 70, cape, 0), (90, 90 + self.lift + self.rise, cape, 0)],
+            "cape": [(0, 0, cape, 0), (40, 40, cape, behind), (70, 70, cape, behind),
+                     (90, 90 + self.lift + self.rise, cape, behind)],
             "fist": evenly(max(self.arm_width, (1 + self.arm_width) / 2)),
             "weapon": evenly(self.gear), "shield": evenly(self.gear), "pet": evenly(1)
         }.get(sheet, evenly(self.head))
