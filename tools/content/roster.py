@@ -9,7 +9,7 @@ TYPES = {"agi": 1, "int": 2, "str": 3}
 # By country: Rome, Greece, China, Persia, Gaul, Germania, Carthage, Egypt, Japan, Korea, Huns, India, Massagetae,
 # Parthia, Assyria
 COLORS = [
-    "C94C4C", "3F7FD0", "E0A020", "8C54C8", "3E9A50", "6B7F46", "2FA0A8", "D8B040", "C43F6A", "4C9FE0", "8A5A34",
+    "C94C4C", "3F7FD0", "E0A020", "8C54C8", "3E9A50", "6B7F46", "2FA0A8", "D8B040", "A98BD0", "4C9FE0", "8A5A34",
     "E07A2A", "7A3F9A", "A88850", "40708C"
 ]
 SCENES = [108, 102, 103, 104, 105, 105, 106, 107, 109, 110, 111, 112, 111, 111, 101]
