@@ -231,6 +231,8 @@ TEST(BoardGame, TheRunWaitsForASlowServer) {
     monopoly->bAutoRun = true;
     EXPECT_TRUE(game.until(g_isFighting, 30));
     EXPECT_EQ(fights.size(), 1u) << "the server would take only the last one's result";
+    EXPECT_TRUE(game.until([&] { return game.shown("controls"); }, 10));
+    EXPECT_TRUE(game.shown("autoMark")) << "nobody else can set off the big skills";
 }
 
 TEST(BoardGame, TheRunStopsAtATouchAndWithoutDiceButNotForTheBackKey) {

@@ -123,6 +123,7 @@ void qnCombatWnd::on(const cue::RevealHud&) {
     show("legendPanel", battle().left.legend.getId() && level >= LegendFrom && type != COMBAT_TYPE_LOCALTEST);
     show("focusPanel", level >= FocusFrom && !battle().isPvP());
     show("controls", level >= ControlsFrom);
+    updateBtnTex();
     show("box", isCombatTypeBigBoss(type));
     for (auto* id : {"console", "legendPanel", "focusPanel", "controls"})
         part(id).veil = paintsAside ? LongestWait : 0;  // each one appears only when complete

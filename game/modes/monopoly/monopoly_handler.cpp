@@ -124,6 +124,7 @@ ON_ACK(GS_Monopoly_FightStart, [](auto& ack) {
     if (g_CombatSystem->isFighting()) return;
     change(ack);
     enterBattle(ack, COMBAT_TYPE_MONOPOLY);
+    if (monopoly->bAutoRun) g_CombatSystem->setAutoCombat(true);  // nobody else can set off big skills
 })
 ON_ACK(GS_Monopoly_FightResult, updateMonopolyData, change, balance, Event_MonopolyFightResult_Ack)
 
