@@ -18,13 +18,12 @@ constexpr float NameHeight = 44;
 
 LayoutTag<tzItem> tag{"item", {{"tip", &tzItem::needTip}}, {.like = "button"}};
 
+// One for each text size, as some languages have smaller texts.
 const TextStyle& numberStyle() {
-    static const TextStyle style = [] {
-        TextStyle style;
-        layoutStyles().text("number", style);
-        return style;
-    }();
-    return style;
+    static std::map<int, TextStyle> styles;
+    auto [style, isNew] = styles.try_emplace(g_FontSizeAdd);
+    if (isNew) layoutStyles().text("number", style->second);
+    return style->second;
 }
 
 }

@@ -178,6 +178,18 @@ TEST(CountDialog, StepsStopAtRoundNumbersAndAtTheEnds) {
     EXPECT_EQ(game.top(), "");
 }
 
+TEST_F(Items, NumbersFollowTheSizeOfALanguageChosenLater) {
+    auto sizeIn = [](const char* language) {
+        useLanguage(language);
+        tzItem item;
+        item.setItemNumber("5");
+        return item.lbNum->style().size;
+    };
+    const float english = sizeIn("en");
+    EXPECT_LT(sizeIn("ru"), english);
+    EXPECT_EQ(sizeIn("en"), english);
+}
+
 TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
     Game game{{.start = Start::Empty}};
     std::string sent;
