@@ -37,10 +37,10 @@ void qnHeroAnimation::playAttack(std::string_view name, std::string_view next, s
     attacking_ = true;
     swing_ = name;
     rest_ = next;
-    freeAt_ = earliest_ = now_;
+    freeAt_ = earliest_ = now_ = 0;
     blows_.clear();
     for (float blow : blows)
-        if (blows_.empty() || now_ + blow > blows_.back()) blows_.push_back(now_ + blow);
+        if (blows_.empty() || blow > blows_.back()) blows_.push_back(blow);
     playAnimSound(name);
 }
 

@@ -33,7 +33,7 @@ private:
 
     int avatarId_;
     std::string swing_, rest_;
-    std::deque<float> blows_;  // on the figure's own clock, which stops while it is frozen
+    std::deque<float> blows_;  // on the attack's own clock, which stops while the figure is frozen
     float now_ = 0, freeAt_ = 0, earliest_ = 0;
     bool attacking_ = false;
 };

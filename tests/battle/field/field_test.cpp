@@ -40,6 +40,18 @@ TEST(Field, EachSwingMeetsItsBlow) {
         }
 }
 
+TEST(Field, IdleHeroesStillSwingAfterAWeek) {
+    Game game({.start = Start::Empty});
+    qnHeroAnimation figure(1001);
+    int hits = 0;
+    figure.skeleton.onEvent = [&](std::string_view) { ++hits; };
+    figure.tick(7 * 86400);
+    hits = 0;
+    figure.playAttack(ANIMATION_SEQUENCE_PHYATTACK, ANIMATION_SEQUENCE_IDLE, std::vector{0.5f});
+    for (int frame = 0; frame < 120; ++frame) figure.tick(1 / 60.f);
+    EXPECT_EQ(hits, 1);
+}
+
 TEST(Field, BubblesAreUsedAgain) {
     Game game({.start = Start::Empty});
     qnBubblePool pool;
