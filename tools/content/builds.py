@@ -8,6 +8,7 @@ from writer import ROOT
 
 with open(os.path.join(ROOT, "assets/skeleton/humanoid.json"), encoding="utf-8") as file:
     BONES = json.load(file)["bones"]
+RIGHT, UP = ({bone["name"]: bone.get(axis, 0) for bone in BONES} for axis in "xy")  # where each rests on its parent
 
 MOODS = "(calm|blink|strike|hurt|fallen|cheer|dizzy)"
 # How far drawings (assets/picture/wear_*.txt) reach from their origin: left, right, down, up
@@ -49,20 +50,21 @@ class Build:
         self.apart, self.hem = apart, hem  # how far the feet are apart; how much lower skirts reach
         # Degrees, by bone. What the hands hold stays upright.
         self.turns = {"weapon": -turns.get("arm", 0), "shield": -turns.get("offArm", 0), **turns}
-        self.lift, self.rise = 40 * (self.legs - 1), 62 * (trunk - 1)  # of the hip; of the shoulders above it
+        self.lift = UP["legNear"] * (self.legs - 1)  # of the hip
+        self.rise = UP["head"] * (trunk - 1)  # of the shoulders above it
 
     def bones(self):
         """{bone: turn, right, up, width, how far animations turn it}, which change the skeleton's own"""
-        wide, spread = 28 * (self.widths[0] - 1), 13 * (self.widths[2] - 1) + self.apart
+        wide, spread = RIGHT["arm"] * (self.widths[0] - 1), RIGHT["legFar"] * (self.widths[2] - 1) + self.apart
         behind = 14 * (max(self.widths) - 1)  # figures fall and sway about their heels
+        hands = {bone: (0, UP[bone] * (self.arms - 1)) for bone in ("weapon", "shield", "fxdummy_hand")}
         places = {
             "root": (-behind, 0), "hip": (behind, self.lift), "legFar": (behind + spread, self.lift),
             "legNear": (behind - spread, self.lift), "cape": (self.hunch, self.rise),
             "head": (self.hunch + self.neck[0], self.rise + self.neck[1]), "arm": (self.hunch + wide, self.rise),
-            "offArm": (self.hunch - wide, self.rise), "weapon": (0, -36 * (self.arms - 1)),
-            "shield": (0, -40 * (self.arms - 1)), "fxdummy_hand": (0, -44 * (self.arms - 1)),
-            "fxdummy_behit": (0, self.rise / 2), "fxdummy_Head": (behind, self.height(105) - 211),
-            "trail": (behind + wide, self.lift + self.rise / 2), "pet": (min(0, 10 - wide - spread), 0)
+            "offArm": (self.hunch - wide, self.rise), **hands, "fxdummy_behit": (0, self.rise / 2),
+            "fxdummy_Head": (behind, self.height(105) - 211), "trail": (behind + wide, self.lift + self.rise / 2),
+            "pet": (min(0, 10 - wide - spread), 0)
         }
         bones = {bone: [self.turns.get(bone, 0), round(x, 1), round(y, 1)] for bone, (x, y) in places.items()}
         for leg in ("legFar", "legNear"):  # long legs make the same steps at smaller angles, or skirts couldn't hide them
@@ -71,18 +73,18 @@ class Build:
 
     def height(self, above_neck):
         """Of what reaches so far above the neck on a head as it is drawn."""
-        return 106 + self.lift + self.rise + self.neck[1] + above_neck * self.head
+        return UP["hip"] + UP["head"] + self.lift + self.rise + self.neck[1] + above_neck * self.head
 
     def fit(self, sheet):
         """How its drawings change: at which height, to which height, how much wider, how much further right."""
         shoulders, belly, hem = self.widths
-        foot, hand, cape = 40 * (self.legs - 1), 36 * (self.arms - 1), (1 + shoulders) / 2
+        hand, cape = -UP["weapon"] * (self.arms - 1), (1 + shoulders) / 2
         behind = -round(26 * max(0, cape - belly), 1)  # or its edge would look like a line beside a slim waist
         return {
             "body": [(-62, -62 * self.trunk, shoulders, self.hunch), (-24, -24 * self.trunk, belly, self.back),
                      (34, 34 + self.lift + self.hem, hem, 0)],
-            "leg": [(-4, -4, min(1, self.leg_width), 0), (24, 24 + foot, self.leg_width, 0),
-                    (40, 40 + foot, (1 + self.leg_width) / 2, 0)],
+            "leg": [(-4, -4, min(1, self.leg_width), 0), (24, 24 + self.lift, self.leg_width, 0),
+                    (40, 40 + self.lift, (1 + self.leg_width) / 2, 0)],
             "arm": [(-10, -10 * self.arm_width, self.arm_width, 0), (36, 36 + hand, self.arm_width, 0)],
             "cape": [(0, 0, cape, 0), (40, 40, cape, behind), (70, 70, cape, behind),
                      (90, 90 + self.lift + self.rise, cape, behind)],
@@ -122,7 +124,7 @@ class Build:
             x, y, turn = x + bone.get("x", 0), y + bone.get("y", 0), turn + bone.get("rotation", 0)
             right, down, tilt = places[bone.get("parent", "")]
             if bone["name"] == "arm":  # long ones hang down: portraits cut off what is far from the face
-                room = (64 * self.head + self.hunch + self.neck[0] - x) / (36 * self.arms)
+                room = (64 * self.head + self.hunch + self.neck[0] - x) / (-UP["weapon"] * self.arms)
                 turn = max(turn, -math.degrees(math.asin(min(1, max(0.2, room)))))
             elif bone["name"] == "weapon":
                 turn = 18 - tilt
