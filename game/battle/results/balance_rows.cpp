@@ -5,7 +5,6 @@
 
 constexpr int FirstTotalTip = 11644;      // "Damage dealt"
 constexpr int FirstAttributeTip = 11632;  // "Health: a hero falls when none is left"
-constexpr double FullestBar = 99;         // per cent
 
 static void explain(Panel side, std::string_view headings, int tip) {
     for (Node* child : side.part(headings).children())
@@ -36,7 +35,7 @@ static void showRow(Panel row, const HeroFigures& hero, const BattleFigures& bat
     });
     row.slots("totals").fill(hero.totals, [&](Panel place, std::int64_t total, int kind) {
         place.text("value", total);
-        showCappedBar(place, "bar", double(total), double(battle.maxima[kind]), FullestBar);
+        showCappedBar(place, "bar", double(total), double(battle.maxima[kind]));
     });
     row.slots("skills").fill(hero.skillUses, [](Panel place, const SkillUse& use) {
         place.item("skill").refreshSkill(use.SkillId);

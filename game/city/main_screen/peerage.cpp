@@ -27,8 +27,7 @@ static void refresh(Panel panel) {
         text = getTaskDesc(row->type, row->targetN, row->targetM);
     constexpr float Readable = 310;  // beyond that, the strip fades out
     runTicker(panel.part("strip"), Readable, text);
-    constexpr double FullestBar = 99;  // per cent
-    showCappedBar(panel, "reach", task ? double(task->Reach) : 0, task ? double(task->Target) : 0, FullestBar);
+    showCappedBar(panel, "reach", task ? double(task->Reach) : 0, task ? double(task->Target) : 0);
     panel.show("count", task && !all);
     // "Ready to claim"
     if (task) panel.text("count", ready ? getStringTable(11617) : format("%d/%d", task->Reach, task->Target));

@@ -23,7 +23,7 @@ void showTaskRow(Panel row, const TaskInfo& task, TaskShow show);
 void showLockedTaskRow(Panel row);  // a task that the player may not see yet
 
 // A bar that stops at `cap` per cent, just short of its end, and only gets there once the target is reached.
-void showCappedBar(Panel panel, std::string_view id, double now, double full, double cap);
+void showCappedBar(Panel panel, std::string_view id, double now, double full, double cap = 99);
 
 // Claimable tasks come first, claimed ones last. `place` orders tasks of the same state.
 inline int taskRank(int state) { return state == ECommonState::YES ? 0 : state == ECommonState::END ? 2 : 1; }

@@ -47,7 +47,7 @@ protected:
 
 private:
     void showTarget(const BarTarget& target) const {
-        showCappedBar(*this, "progress", target.Count, target.Target, 99);
+        showCappedBar(*this, "progress", target.Count, target.Target);
         text("count", "%d/%d", target.Count, target.Target);
         show("light", target.reached());
         show("claim", target.reached());

@@ -16,7 +16,7 @@ static void showTask(Panel panel, const TaskInfo& task) {
     panel.state("", ready ? "claim" : "task");
     if (auto* row = homeMainTaskRecords.getRecord(task.TaskId))
         runTicker(panel.part("strip"), StripWidth, getTaskDesc(task.TaskType, row->targetN, row->targetM));
-    showCappedBar(panel, "reach", double(task.Reach), double(task.Target), 99);
+    showCappedBar(panel, "reach", double(task.Reach), double(task.Target));
     // "Ready to claim"
     panel.text("taskCount", ready ? getStringTable(11617) : format("%d/%d", task.Reach, task.Target));
     panel.onTap("mainTask", [ready, id = task.TaskId] {

@@ -9,11 +9,9 @@
 #include "game/common/window/task_row.h"
 #include "game/heroes/growth/skill_list.h"
 
-constexpr int FullestBar = 99;
-
 void showVitals(Panel place, const EventHeroInfo& hero) {
-    showCappedBar(place, "health", hero.HPPct, FullPct, FullestBar);
-    showCappedBar(place, "energy", hero.MPPct, FullPct, FullestBar);
+    showCappedBar(place, "health", hero.HPPct, FullPct);
+    showCappedBar(place, "energy", hero.MPPct, FullPct);
 }
 
 static void showAbilityMark(Panel place, const EventHeroInfo& hero) {

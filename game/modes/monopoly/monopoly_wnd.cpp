@@ -19,7 +19,6 @@ static auto& monopoly = g_Self::kMonopolyHandler;
 
 constexpr float DieShown = 1, HoldForRun = 2, BubbleFading = 1.5f;  // seconds
 constexpr double RunPace = 3, HintHidden = 30, HintShown = 10;
-constexpr double FullestBar = 99;  // per cent
 
 static void buyDice() { showGoldenTouch(EMoneyType::Dice); }
 
@@ -132,7 +131,7 @@ private:
         auto held = getResourceMoneyByType(EMoneyType::Dice);
         int limit = kMonopolyBaseTable->dice.recoverLimit;
         text("dice", "%d/%d", held, limit);
-        showCappedBar(*this, "diceBar", double(held), limit, FullestBar);
+        showCappedBar(*this, "diceBar", double(held), limit);
     }
 
     void onHeroesChanged(int event) const {

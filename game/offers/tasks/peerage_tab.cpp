@@ -25,7 +25,7 @@ static void showTask(Panel cell, const TaskInfo& task) {
 static void showTasks(Panel page, std::vector<TaskInfo> tasks) {
     auto claimed = std::ranges::count(tasks, ECommonState::END, &TaskInfo::State);
     page.text("done", "%d/%d", claimed, tasks.size());
-    showCappedBar(page, "progress", double(claimed), double(tasks.size()), 99);
+    showCappedBar(page, "progress", double(claimed), double(tasks.size()));
     bool guides =
         std::exchange(g_PeerageGuide, -1) > 0 && g_Self::getLevel() < GuidedBelow && !kTaskHandler->hasPeerageNotify();
     keepKnown(tasks, [](const TaskInfo& task) { return qnPeerageUpgradeTaskTable.getRecord(task.TaskId); });

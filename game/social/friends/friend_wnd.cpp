@@ -20,7 +20,6 @@
 #include "protocol/exchange.h"
 
 constexpr double RefreshPause = 10;  // seconds between two requests for other players
-constexpr double FullestBar = 99;    // per cent
 constexpr int FriendCountPlace = 2;  // in the money bar
 
 static auto& friends = g_Self::kFriendHandler;
@@ -233,7 +232,7 @@ private:
         const std::int64_t points = getResourceMoneyByType(EMoneyType::Friendly), price = ticketPrice();
         show("exchangeBar", price > 0);
         if (price <= 0) return;
-        showCappedBar(*this, "points", double(points), double(price), FullestBar);
+        showCappedBar(*this, "points", double(points), double(price));
         text("pointCount", "%d/%d", points, price);
     }
 

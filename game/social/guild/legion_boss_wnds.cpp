@@ -117,13 +117,12 @@ public:
     void onHide() override { skip("strike"); }
 
     void refresh() {
-        constexpr double FullestBar = 99;
         auto* stage = qnLegionBossTable.getRecord(boss().BossId);
         if (!stage) return;
         const auto hurt = double(boss().HurtCount), needed = double(stage->passHurt);
         slots("awards").fill(stage->awardShow, {.name = false, .count = false, .effect = true});
         text("hurt", formatBossHurt(hurt) + "/" + formatBossHurt(needed));
-        showCappedBar(*this, "hurtBar", hurt, needed, FullestBar);
+        showCappedBar(*this, "hurtBar", hurt, needed);
         text("name", qnHeroTable[stage->tid].name);
         picture("face", getPlayerHeadIconPath(stage->tid));
         part<qnHeroAvatar>("boss").refresh(stage->tid);

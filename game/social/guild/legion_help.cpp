@@ -29,7 +29,7 @@ void showLegionExp(Panel place, const LegionDetail& guild) {
     const int level = guild.LegionBaseInfo.Level, exp = guild.LegionSetInfo.LegionExp;
     auto* next = qnLegionLevelTable.getRecord(level + 1);
     const bool rises = next && next->exp > 0;
-    showCappedBar(place, "expBar", exp, rises ? next->exp : 0, 99);
+    showCappedBar(place, "expBar", exp, rises ? next->exp : 0);
     if (rises) place.text("exp", "%d/%d", exp, next->exp);
     else place.say("exp", 10391);  // "Highest level"
 }
