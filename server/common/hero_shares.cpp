@@ -1,9 +1,8 @@
 // What each way to grow adds to a hero: exactly what its screen promises.
 #include "game/common/tables/equip_tables.h"
-#include "game/common/tables/hero_growth_tables.h"
+#include "game/common/tables/hero_rules.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/relic_tables.h"
-#include "game/common/tables/skill_tables.h"
 #include "protocol/artifact.h"
 #include "protocol/formation.h"
 #include "protocol/hero_soul.h"
@@ -20,10 +19,7 @@ HERO_SHARE(starLevels) {
 }
 
 HERO_SHARE(fates) {
-    auto& growth = kHeroBaseTable->fateHeroGrowth;
-    for (auto& fate : hero.FateHeroList)
-        if (fate.Star >= 1 && fate.Star <= std::ssize(growth))
-            values.raise(qnFateHeroTable[fate.FateId].attrType, growth[fate.Star - 1]);
+    for (auto& fate : hero.FateHeroList) values.raise(qnFateHeroTable[fate.FateId].attrType, getFateGrowth(fate.Star));
 }
 
 HERO_SHARE(training) { values.add(hero.Xiulian.AttrList); }

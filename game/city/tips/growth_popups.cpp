@@ -60,10 +60,8 @@ public:
         item("hero").refreshHero(hero.HeroBaseInfo);
         item("partner").refreshHero(partner.HeroBaseInfo);
         int star = getFateStar(hero, fate.id);
-        auto& growth = kHeroBaseTable->fateHeroGrowth;
-        double share = star >= 1 && star <= std::ssize(growth) ? growth[star - 1] : 0;
         stars("stars", star, std::max(star, UsualStars));
-        text("bonus", "%s+%s", getItemPropStr(fate.attrType), percent(share * 100));
+        text("bonus", "%s+%s", getItemPropStr(fate.attrType), percent(getFateGrowth(star) * 100));
         g_Audio->playSound(AudioDefine::UI_EQUIP_UPGRADE);
         reveal({.taps = Taps::Skip, .sound = false});
     }

@@ -21,6 +21,11 @@ int getFateStar(const HeroInfo& hero, int fateId) {
     return fate == hero.FateHeroList.end() ? 0 : fate->Star;
 }
 
+double getFateGrowth(int star) {
+    auto& growth = kHeroBaseTable->fateHeroGrowth;
+    return star >= 1 && star <= std::ssize(growth) ? growth[star - 1] : 0;
+}
+
 bool hasSkill(const HeroInfo& hero, int skillId) {
     return std::ranges::count(hero.SkillList, skillId, &HeroSkillInfo::SkillId);
 }

@@ -17,6 +17,7 @@ int getXiulianCap(const HeroRow& hero, int level, int attr);
 std::int64_t getXiulianMissing(const HeroInfo& hero);  // points needed to fill all three
 
 int getFateStar(const HeroInfo& hero, int fateId);  // 0: not activated
+double getFateGrowth(int star);                     // by what share a bond of that star raises its attribute
 
 bool hasSkill(const HeroInfo& hero, int skillId);  // in any slot, even a locked one
 bool isCanHeroWear(const HeroSkillRow& skill, const HeroInfo& hero);

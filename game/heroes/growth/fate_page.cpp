@@ -9,12 +9,10 @@
 
 constexpr int HighestFate = 8;
 
-// "Star 3:Agility+10%"
+// As in Star 3:Agility+10%
 static std::string bonusLine(const HeroFateRow& fate, int star) {
-    auto& growth = kHeroBaseTable->fateHeroGrowth;
-    double share = star >= 1 && star <= std::ssize(growth) ? growth[star - 1] : 0;
     return format("%s:%s+%s", getStringTable(10801, star), getItemPropStr(fate.attrType),  // "Star %d"
-                  percent(share * 100));
+                  percent(getFateGrowth(star) * 100));
 }
 
 static void showFace(tzItem& face, int templateId) {
