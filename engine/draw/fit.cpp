@@ -2,6 +2,66 @@
 
 #include "engine/draw/values.h"
 
+static Point transformed(const cairo_matrix_t& by, Point p) {
+    double x = p.x, y = p.y;
+    cairo_matrix_transform_point(&by, &x, &y);
+    return {float(x), float(y)};
+}
+
+namespace {
+// Draws with all points moved. Of a curve only the ends and handles are, so it is drawn in pieces.
+template <class Move>
+class BentPen {
+public:
+    BentPen(cairo_t* cr, Move moved) : cr(cr), moved(moved) {}
+
+    void follow(const cairo_path_t& path) {
+        Point start;
+        for (int i = 0; i < path.num_data; i += path.data[i].header.length) {
+            auto point = [&](int n) { return Point{float(path.data[i + n].point.x), float(path.data[i + n].point.y)}; };
+            switch (path.data[i].header.type) {
+                case CAIRO_PATH_MOVE_TO: moveTo(start = point(1)); break;
+                case CAIRO_PATH_LINE_TO: lineTo(point(1)); break;
+                case CAIRO_PATH_CURVE_TO: curveTo(point(1), point(2), point(3)); break;
+                case CAIRO_PATH_CLOSE_PATH:
+                    lineTo(start);
+                    cairo_close_path(cr);
+                    break;
+            }
+        }
+    }
+
+private:
+    void moveTo(Point to) {
+        const Point end = moved(to);
+        cairo_move_to(cr, end.x, end.y);
+        pen = to;
+    }
+    void lineTo(Point to) { curveTo(pen + (to - pen) * (1 / 3.f), pen + (to - pen) * (2 / 3.f), to); }
+    void curveTo(Point a, Point b, Point to) {
+        constexpr int Pieces = 4;
+        auto at = [&](float t) {
+            const float s = 1 - t;
+            return pen * (s * s * s) + a * (3 * s * s * t) + b * (3 * s * t * t) + to * (t * t * t);
+        };
+        auto handle = [&](float t) {
+            const float s = 1 - t;
+            return ((a - pen) * (s * s) + (b - a) * (2 * s * t) + (to - b) * (t * t)) * (1.f / Pieces);
+        };
+        for (int i = 0; i < Pieces; ++i) {
+            const float from = float(i) / Pieces, till = float(i + 1) / Pieces;
+            const Point p = moved(at(from) + handle(from)), q = moved(at(till) - handle(till)), end = moved(at(till));
+            cairo_curve_to(cr, p.x, p.y, q.x, q.y, end.x, end.y);
+        }
+        pen = to;
+    }
+
+    cairo_t* cr;
+    Move moved;
+    Point pen;  // before it is moved
+};
+}
+
 Fit::Fit(cairo_t* cr, std::string_view text) {
     cairo_get_matrix(cr, &place);
     for (std::string_view word : splitWords(text, ',')) {
@@ -32,58 +92,11 @@ void Fit::bend(cairo_t* cr, Outlines& outlines) const {
     cairo_matrix_multiply(&there, &here, &there);  // from the part's own space to that of the fit
     cairo_matrix_t back = there;
     cairo_matrix_invert(&back);
-    auto bent = [&](Point p) {
-        double x = p.x, y = p.y;
-        cairo_matrix_transform_point(&there, &x, &y);
-        const Point to = moved({float(x), float(y)});
-        x = to.x;
-        y = to.y;
-        cairo_matrix_transform_point(&back, &x, &y);
-        return Point{float(x), float(y)};
-    };
     for (Outline& outline : outlines) {
+        const float height = transformed(there, outline.box.center()).y;
         cairo_new_path(cr);
-        Point pen, start;
-        auto curveTo = [&](Point a, Point b, Point to) {
-            constexpr int Pieces = 4;  // since only the ends and handles of each are moved
-            auto place = [&](float t) {
-                const float s = 1 - t;
-                return pen * (s * s * s) + a * (3 * s * s * t) + b * (3 * s * t * t) + to * (t * t * t);
-            };
-            auto handle = [&](float t) {
-                const float s = 1 - t;
-                return ((a - pen) * (s * s) + (b - a) * (2 * s * t) + (to - b) * (t * t)) * (1.f / Pieces);
-            };
-            for (int i = 0; i < Pieces; ++i) {
-                const float start = float(i) / Pieces, end = float(i + 1) / Pieces;
-                const Point p = bent(place(start) + handle(start)), q = bent(place(end) - handle(end));
-                const Point r = bent(place(end));
-                cairo_curve_to(cr, p.x, p.y, q.x, q.y, r.x, r.y);
-            }
-            pen = to;
-        };
-        auto lineTo = [&](Point to) { curveTo(pen + (to - pen) * (1 / 3.f), pen + (to - pen) * (2 / 3.f), to); };
-        const cairo_path_t& path = *outline.path;
-        for (int i = 0; i < path.num_data; i += path.data[i].header.length) {
-            auto point = [&](int n) { return Point{float(path.data[i + n].point.x), float(path.data[i + n].point.y)}; };
-            switch (path.data[i].header.type) {
-                case CAIRO_PATH_MOVE_TO: {
-                    pen = start = point(1);
-                    const Point p = bent(pen);
-                    cairo_move_to(cr, p.x, p.y);
-                    break;
-                }
-                case CAIRO_PATH_LINE_TO: lineTo(point(1)); break;
-                case CAIRO_PATH_CURVE_TO: curveTo(point(1), point(2), point(3)); break;
-                case CAIRO_PATH_CLOSE_PATH:
-                    lineTo(start);
-                    cairo_close_path(cr);
-                    break;
-            }
-        }
-        double x = outline.box.center().x, y = outline.box.center().y;
-        cairo_matrix_transform_point(&there, &x, &y);
+        BentPen(cr, [&](Point p) { return transformed(back, moved(transformed(there, p))); }).follow(*outline.path);
         outline = takeOutline(cr);
-        outline.thickness = widthAt(float(y));
+        outline.thickness = widthAt(height);
     }
 }
