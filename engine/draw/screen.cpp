@@ -56,6 +56,30 @@ PixelRect reachOf(std::span<const Vertex> list, float scale, float height) {
     return {x, y, std::max(1, right - x), std::max(1, bottom - y)};
 }
 
+// Screen pixels per unit of the picture, along the first edge.
+float densityOf(const Texture& texture, std::span<const Vertex> list, float scale) {
+    Point on = (list[1].position - list[0].position) * scale, in = list[1].uv - list[0].uv;
+    float units = std::hypot(in.x * texture.size.width, in.y * texture.size.height);
+    return units > 0 && on.length() > 0 ? on.length() / units : scale;
+}
+
+// `picture` is where it lies on its page, in shares of the page's size. The result lasts until the next call.
+std::span<const PageVertex> onPage(std::span<const Vertex> list, const Rect& picture, Canvas::Blend blend) {
+    static std::vector<PageVertex> made;
+    made.resize(list.size());
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        const Vertex& p = list[i];
+        Color c = p.color;
+        auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
+        // SDL draws nothing of a list that leads beyond its page, if only by rounding.
+        const float x = std::clamp(picture.x + p.uv.x * picture.width, 0.f, 1.f);
+        const float y = std::clamp(picture.y + p.uv.y * picture.height, 0.f, 1.f);
+        const std::uint8_t alpha = blend == Canvas::Add ? 0 : c.a;
+        made[i] = {p.position.x, p.position.y, part(c.r), part(c.g), part(c.b), alpha, x, y};
+    }
+    return made;
+}
+
 }
 
 Screen* openedScreen() { return opened; }
@@ -132,54 +156,33 @@ void Screen::triangles(const Texture* texture, std::span<const Vertex> list, std
     if (list.size() < 3) return;
     const View& v = view();
     const PixelRect reach = reachOf(list, v.scale, float(v.height)), seen = common(reach, clip());
-    if (isEmpty(seen) && !texture) return;
-    PixelPage* page;
-    float u = 0, right = 0, top = 0, bottom = 0;
-    if (texture) {
-        // Along the first edge: screen pixels per unit of the picture.
-        Point on = (list[1].position - list[0].position) * v.scale, in = list[1].uv - list[0].uv;
-        float units = std::hypot(in.x * texture->size.width, in.y * texture->size.height);
-        float density = units > 0 && on.length() > 0 ? on.length() / units : v.scale;
-        auto& drawable = static_cast<const Drawable&>(*texture);
-        if (isEmpty(seen)) return isNear(reach, clip()) ? drawable.prepare(density) : void();
-        const PixelPlace* place = drawable.place(*pixels, density);
-        if (!place) {
-            ++missed;
-            const float share = float(seen.width) * seen.height / (width * height);
-            if (!rehearsing && views.size() == 1 && share > missingPicture.share)
-                missingPicture = {share, texture->name};
-            return;
-        }
-        page = place->page.get();
-        const PixelRect &whole = place->whole, &kept = place->rect;
-        if (kept != whole) {
-            const float width = float(whole.width), height = float(whole.height);
-            const Rect part{(kept.x - whole.x) / width, (kept.y - whole.y) / height, kept.width / width,
-                            kept.height / height};
-            std::tie(list, order) = cut(list, order, part);
-            if (order.empty()) return;
-        }
-        u = float(whole.x) / page->width;
-        top = float(whole.y) / page->height;
-        right = float(whole.width) / page->width;
-        bottom = float(whole.height) / page->height;
-    } else {
-        page = &whitePage(*pixels);
-        u = 2.f / page->width;
-        top = 2.f / page->height;
+    if (!texture) {
+        if (isEmpty(seen)) return;
+        PixelPage& page = whitePage(*pixels);
+        return add(page, onPage(list, {2.f / page.width, 2.f / page.height, 0, 0}, blend), order);
     }
-    static std::vector<PageVertex> made;
-    made.resize(list.size());
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        const Vertex& p = list[i];
-        Color c = p.color;
-        auto part = [&](int value) { return std::uint8_t((value * c.a + 127) / 255); };
-        // SDL draws nothing of a list that leads beyond its page, if only by rounding.
-        const float x = std::clamp(u + p.uv.x * right, 0.f, 1.f), y = std::clamp(top + p.uv.y * bottom, 0.f, 1.f);
-        made[i] = {
-            p.position.x, p.position.y, part(c.r), part(c.g), part(c.b), blend == Add ? std::uint8_t(0) : c.a, x, y};
+    auto& drawable = static_cast<const Drawable&>(*texture);
+    const float density = densityOf(*texture, list, v.scale);
+    if (isEmpty(seen)) return isNear(reach, clip()) ? drawable.prepare(density) : void();
+    const PixelPlace* place = drawable.place(*pixels, density);
+    if (!place) {
+        ++missed;
+        const float share = float(seen.width) * seen.height / (width * height);
+        if (!rehearsing && views.size() == 1 && share > missingPicture.share) missingPicture = {share, texture->name};
+        return;
     }
-    add(*page, made, order);
+    const PixelRect &whole = place->whole, &kept = place->rect;
+    if (kept != whole) {
+        const float width = float(whole.width), height = float(whole.height);
+        const Rect part{(kept.x - whole.x) / width, (kept.y - whole.y) / height, kept.width / width,
+                        kept.height / height};
+        std::tie(list, order) = cut(list, order, part);
+        if (order.empty()) return;
+    }
+    PixelPage& page = *place->page;
+    const Rect picture{float(whole.x) / page.width, float(whole.y) / page.height, float(whole.width) / page.width,
+                       float(whole.height) / page.height};
+    add(page, onPage(list, picture, blend), order);
 }
 
 void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<const int> order) {
