@@ -9,7 +9,6 @@
 
 constexpr int ShownAttributes[] = {EAttrType::HP, EAttrType::PhysicAttack, EAttrType::PhysicDefend,
                                    EAttrType::MagicAttack, EAttrType::MagicDefend};
-constexpr int NormalAttackType = 1;
 constexpr int FirstAuxiliary = 90014, LastAuxiliary = 90016;  // they fight beside a boss and get no row
 constexpr int NobodysAvatar = 1;
 
@@ -143,7 +142,7 @@ static HeroFigures figuresOf(const ResultHero& row) {
     std::ranges::transform(ShownAttributes, figures.attributes.begin(),
                            [&](int type) { return double(attributes[type]); });
     for (auto& use : hurt.SkillList)
-        if (auto skill = qnHeroSkillTable.getRecord(use.SkillId); skill && skill->type != NormalAttackType)
+        if (auto skill = qnHeroSkillTable.getRecord(use.SkillId); skill && skill->type != HeroSkillRow::NormalAttack)
             figures.skillUses.push_back(use);
     return figures;
 }

@@ -55,7 +55,7 @@ static void delaySkills(qnHero& hero, int buffId) {
     if (!hero.has(buffId)) return;
     std::vector<qnBaseSkill*> skills;
     for (auto& skill : hero.skillList)
-        if (skill->skillRecord.type == qnBaseSkill::TurnType && skill->skillRecord.cd > 0)
+        if (skill->skillRecord.type == HeroSkillRow::TurnSkill && skill->skillRecord.cd > 0)
             skills.push_back(skill.get());
     if (buffId == BuffId::Slowed && !skills.empty()) skills = {skills[hero.battle.pick(0, int(skills.size()) - 1)]};
     for (qnBaseSkill* skill : skills) {
@@ -166,7 +166,7 @@ static qnBaseSkill* chooseSkill(const qnHero& hero) {
     if (hero.hasVanished) return hero.bigSkill;
     for (int place = FirstTurnSkill; place <= LastTurnSkill; ++place) {
         qnBaseSkill* skill = hero.getSkillBySequence(place);
-        bool acts = skill && skill->skillRecord.type != qnBaseSkill::TriggerOnlyType;
+        bool acts = skill && skill->skillRecord.type != HeroSkillRow::Passive;
         if (acts && !skill->isCoolDowning() && skill->isSkillCanAction()) return skill;
     }
     return hero.getSkillBySequence(qnBaseSkill::NormalAttack);

@@ -31,8 +31,7 @@ struct SkillSeat {
 
 class qnBaseSkill {
 public:
-    static constexpr int NormalAttack = 0, BigSkill = 1;     // places in the list; 2 to 5 are passives
-    static constexpr int TurnType = 3, TriggerOnlyType = 4;  // record types: used in a turn, and never used in one
+    static constexpr int NormalAttack = 0, BigSkill = 1;  // places in the list; 2 to 5 are passives
     static constexpr int maxTimeout = 9 * TicksPerRealSecond;
 
     explicit qnBaseSkill(const SkillSeat& seat);

@@ -32,7 +32,7 @@ bool ActingSkill::chooseTargets() {
 
 void ActingSkill::pay() {
     if (!row.uncounted) calCallNumber();
-    if (skillRecord.type == TurnType) resetSkillCD();
+    if (skillRecord.type == HeroSkillRow::TurnSkill) resetSkillCD();
 }
 
 bool ActingSkill::darkens() const { return isBigSkill() && !row.noFrame; }

@@ -21,4 +21,4 @@ protected:
 };
 
 // False for passives: their strikes don't set off other passives.
-inline bool isAction(const qnBaseSkill& skill) { return skill.skillRecord.type != qnBaseSkill::TriggerOnlyType; }
+inline bool isAction(const qnBaseSkill& skill) { return skill.skillRecord.type != HeroSkillRow::Passive; }

@@ -35,10 +35,10 @@ void showGemAttrs(const PanelSlots& rows, const std::vector<AttrTriple>& attrs) 
 }
 
 std::vector<int> getOwnSkills(int heroId) {
-    constexpr int NormalAttack = 1;
     std::vector<int> skills;
     for (int id : qnHeroTable[heroId].skillId)
-        if (auto skill = qnHeroSkillTable.getRecord(id); skill && skill->type != NormalAttack) skills.push_back(id);
+        if (auto skill = qnHeroSkillTable.getRecord(id); skill && skill->type != HeroSkillRow::NormalAttack)
+            skills.push_back(id);
     return skills;
 }
 

@@ -17,7 +17,7 @@ const HeroSkillRow* getSkillByProps(int propsId) {
 std::vector<const HeroSkillRow*> getSkillList() {
     std::vector<const HeroSkillRow*> learned;
     for (auto& skill : qnHeroSkillTable)
-        if (skill.type == 3 || skill.type == 4) learned.push_back(&skill);
+        if (skill.type > HeroSkillRow::BigSkill) learned.push_back(&skill);
     std::ranges::sort(learned, {}, &HeroSkillRow::id);
     return learned;
 }

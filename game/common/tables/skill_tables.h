@@ -5,10 +5,10 @@
 #include "protocol/skill.h"
 
 struct HeroSkillRow {
+    static constexpr int NormalAttack = 1, BigSkill = 2, TurnSkill = 3, Passive = 4;  // types; the last two are learned
     int id = 0;
     TextKey name, descShort, descBase;
-    int type = 0;  // 1 normal attack, 2 big skill, 3 learned and used in a turn, 4 learned and always on
-    int baseRatio = 0, cd = 0, element = 0, quality = 1, sortIndex = 0;
+    int type = 0, baseRatio = 0, cd = 0, element = 0, quality = 1, sortIndex = 0;
     int propsId = 0;  // the book that teaches it
     PicturePath icon;
     std::vector<int> tag, heroType, buffList;

@@ -5,7 +5,7 @@
 #include "game/common/text/attributes.h"
 #include "game/heroes/collection/filter_wnd.h"
 
-constexpr int OwnSkillTypes = 2;  // the learnable types follow these
+constexpr int OwnSkillTypes = HeroSkillRow::BigSkill;  // the learnable types follow these
 
 bool HeroFilter::passes(const HeroRow& hero) const {
     return lets(filterRartList, hero.rarity) && lets(filterTypeList, hero.heroType);

@@ -15,8 +15,6 @@
 
 static auto& mirage = g_Self::kMirageHandler;
 
-constexpr int NormalAttack = 1;  // a skill's type
-
 namespace {
 class tzMirageAltarWnd : public qnBaseWnd {
 public:
@@ -137,7 +135,7 @@ private:
         auto skills = hero.SkillList;
         std::erase_if(skills, [](auto& skill) {
             auto row = qnHeroSkillTable.getRecord(skill.SkillId);
-            return !row || row->type == NormalAttack;
+            return !row || row->type == HeroSkillRow::NormalAttack;
         });
         slots("skills").fill(skills, [](Panel cell, auto& skill) { cell.item("").refreshSkill(skill.SkillId); });
         auto ability = qnHeroAbilityOtherTable.getRecord(hero.ability());

@@ -1,4 +1,5 @@
 // The trial bosses: their cards below the globe, where the selected one chases the player, with its layers and rules.
+#include "game/city/tips/tip_parts.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
@@ -6,7 +7,6 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/challenge_tables.h"
-#include "game/common/tables/skill_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
@@ -188,14 +188,11 @@ class tzRuleTrialBossWnd : public qnBaseWnd {
 public:
     tzRuleTrialBossWnd() : qnBaseWnd("modes/rule_trialboss") {}
     void refresh(int bossId) {
-        constexpr int NormalAttack = 1;
-        std::vector<int> skills;
-        for (int id : heroOf(bossId).skillId)
-            if (auto skill = qnHeroSkillTable.getRecord(id); skill && skill->type != NormalAttack) skills.push_back(id);
         text("title", heroOf(bossId).name);
         picture("lair", format("image/tz_trialboss/trialboss_rule%d.png", bossId));
         part<qnHeroAvatar>("boss").refresh(heroOf(bossId).id);
-        slots("skills").fill(skills, [](Panel place, int skill) { place.item("").refreshSkill(skill); });
+        slots("skills").fill(getOwnSkills(heroOf(bossId).id),
+                             [](Panel place, int skill) { place.item("").refreshSkill(skill); });
         text("rules", qnTrialBossTable[bossId].desc2);
     }
 };
