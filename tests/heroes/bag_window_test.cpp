@@ -1,5 +1,4 @@
 // The bag by taps: browsing, cards, boxes and sales.
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"

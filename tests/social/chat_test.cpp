@@ -12,7 +12,6 @@
 #include "server/common/population.h"
 #include "server/social/chat_shares.h"
 #include "server/social/world_chat.h"
-#include "tests/opened.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"
 #include "tests/social/social_game.h"

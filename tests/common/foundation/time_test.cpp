@@ -1,5 +1,4 @@
 #include "engine/base/clock.h"
-#include "engine/scene/stage.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/foundation/version.h"

@@ -1,7 +1,6 @@
 #include "engine/scene/list.h"
 
 #include "engine/scene/button.h"
-#include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/reader.h"
 #include "tests/engine/scene/fingers.h"
 

@@ -1,5 +1,4 @@
 // Requests that belong to no particular feature, from the client to the server's rules and back.
-#include "game/city/looks/likes.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

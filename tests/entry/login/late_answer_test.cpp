@@ -2,7 +2,6 @@
 // request all the same, and what it cost must not be lost.
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
-#include "game/heroes/draw/bar_wnd.h"
 #include "protocol/arena.h"
 #include "protocol/line_up.h"
 #include "server/common/player.h"
