@@ -134,7 +134,11 @@ FIRST_FIGHTS = {
 }
 
 
-FEEBLE = {101041: 0.19}  # so many that a legend's first blow fells those in the back
+# What the tutorial's fights need instead of the usual strength.
+TAUGHT = {
+    101021: 0.55,  # somebody has to be left for the big skill, which is taught in the third round
+    101041: 0.19   # a legend's first blow fells those in the back
+}
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
 LESSON = {102051: (5, 1.1)}
 # Which fight of a chapter is best answered by another line-up, from the third chapter on, and where the newcomers come
@@ -176,7 +180,7 @@ def fight(chapter, index, wave, country, big):
     id = 100000 + chapter * 1000 + index * 10 + wave
     if chapter == 1:
         place, *slots = FIRST_FIGHTS[id]
-        return [id, place, 2 if place else 1, 1, FEEBLE.get(id, round(0.4 + 0.035 * (index - 1), 2)), slots]
+        return [id, place, 2 if place else 1, 1, TAUGHT.get(id, round(0.4 + 0.035 * (index - 1), 2)), slots]
     strength = min(0.7 + 0.01 * chapter + 0.02 * index, 1.3) * harder(chapter, index)
     level, strength = LESSON.get(id, (role_level(chapter, index / 9), strength))
     if id in FIRST_FIGHTS:

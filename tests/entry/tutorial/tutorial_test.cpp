@@ -1,4 +1,5 @@
 // A new player's first fifteen minutes, and the first visits to features later on.
+#include "engine/base/random.h"
 #include "engine/base/settings.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/system/combat_system.h"
@@ -82,6 +83,23 @@ TEST(Tutorial, TheFingerAloneLeadsThroughTheFirstChapter) {
     execLink("forceelite");
     ASSERT_TRUE(game.followUntil([&] { return game.top().starts_with("tzBalance"); }));
     EXPECT_EQ(game.top(), "tzBalanceWinWnd") << "the next guide, too, leads into a fight that is won";
+}
+
+TEST(Tutorial, TheFirstBigSkillFindsAnEnemy) {
+    for (int seed = 1; seed <= 20; ++seed) {
+        SCOPED_TRACE(seed);
+        Pupil game;
+        resumeAfter(game, 1001);
+        seedRandom(seed);
+        bool used = false;
+        ASSERT_TRUE(game.followUntil([&] {
+            if (g_isFighting())
+                for (auto& command : g_CombatSystem->battle().recording().commands)
+                    used |= command.kind == Command::BigSkill;
+            return passed() == 1002;
+        }));
+        EXPECT_TRUE(used);
+    }
 }
 
 TEST(Tutorial, TheFingerLetsTheVictoryPlayFirst) {
