@@ -74,7 +74,7 @@ def flags():
         ("Umbrella", "umbrella", 7, "Damage taken from ultimates falls by [%s%%]."),
         ("Peaceful Lotus", "lotus", 1, less),
     ]
-    looks = [("Banner of the First Day", "dawn"), ("Royal Standard", "crown"), ("Victor's Laurel", "laurel")]
+    looks = [("Flag of the First Day", "dawn"), ("Royal Standard", "crown"), ("Victor's Laurel", "laurel")]
     rows, words = [], {f"desc.{LOOKS[0]}": "All damage dealt rises by [%s%%]."}
     for n, (name, emblem, star, skill) in enumerate(about, 1):
         rows.append([n, star, 36, 0.05 + 0.01 * (star // 6), 0.005, 9 + n, 0, f"emblem/{emblem}", "flag/cloth", ""])
