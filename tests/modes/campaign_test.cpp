@@ -206,7 +206,7 @@ TEST(Campaign, TheGlobeSpringsBackAndItsWalksAreTimedByDistance) {
     EXPECT_NEAR(globe.angle(), rest, 0.01);
 
     game.press("marker5", "go");
-    EXPECT_EQ(game.notice(), "Clear the stages before this one first.");
+    EXPECT_EQ(game.notice(), "Clear the earlier stages first.");
     for (auto [marker, chapter, seconds] : {std::tuple{"marker2", 14, 2.}, {"marker5", 15, 1.}, {"marker1", 12, 1.}}) {
         game.press(marker, "go");
         game.run(seconds - 0.75);

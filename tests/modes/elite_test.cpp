@@ -18,7 +18,7 @@ TEST(Elite, FightsGoOnUntilAChapterIsLocked) {
     ASSERT_TRUE(game.reaches("tzForceEliteWnd"));
     EXPECT_EQ(selected(), 24);
     game.press("level25", "go");
-    EXPECT_EQ(game.notice(), "Clear the stages before this one first.");
+    EXPECT_EQ(game.notice(), "Clear the earlier stages first.");
     game.press("btnBigFight");
     ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
     game.run(2);

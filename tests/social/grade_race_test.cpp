@@ -157,7 +157,7 @@ TEST_F(GradeRaceTest, FromAChosenFightThroughTheSeriesToTheNextGrade) {
     ASSERT_TRUE(game.reaches("tzGradeBuffWnd"));
     const int buff = race().FightInfo->UpgradeBuffId;
     EXPECT_TRUE(game.part("buffs").children().at(buff % 10 - 1)->find("marker")->visible);
-    for (auto told : {"Wins to your promotion: 2", "Wins to your promotion: 1", "Promoted!"}) {
+    for (auto told : {"Wins until promotion: 2", "Wins until promotion: 1", "Promoted!"}) {
         if (game.top() == "tzGradeWnd") game.press("btnPromotion");
         game.press("accept");
         game.run(0.5);

@@ -68,7 +68,7 @@ static void askToOpen(const EquipSlot& slot, int cost) {
 void tzGemCommonItem::onTouch() const {
     auto& row = getHoleRow(index_);
     if (row.lvl > equip_.Level) return g_Bubble.bubbleInfo(10743);  // "Raise the equipment's level first."
-    if (isFar()) return g_Bubble.bubbleInfo(10744);                 // "Open the socket before this one first."
+    if (isFar()) return g_Bubble.bubbleInfo(10744);                 // "Open the previous socket first."
     if (!hole()) askToOpen(slotOf(heroTid_, equip_.EquipId), row.cost);
     else if (!hole()->GemTid) showGemsSelect(*hole(), heroTid_, equip_, index_);
     else showGemTipsWnd({.heroTid = heroTid_, .equip = equip_, .index = index_});

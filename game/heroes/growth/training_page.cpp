@@ -80,7 +80,7 @@ private:
     void refreshTupo() const {
         bool highest = level() >= MAX_ROLE_LEVEL;
         state("", highest ? "highest" : base().Level < nextRow().heroLvl ? "early" : "full");
-        if (highest) say("trainingLimit", 10323);             // "Fully broken through"
+        if (highest) say("trainingLimit", 10323);             // "All breakthroughs done"
         else say("trainingLimit", 10314, nextRow().heroLvl);  // "Needs hero Lv.%d"
         cost("breakThrough", items(EItemType::HeroTupo, nextRow().cost));
     }

@@ -26,7 +26,7 @@ static bool isLocked(const ForceEliteLevelRow& level) { return !elite->isForceUn
 static std::string whyNotYet(const ForceEliteLevelRow& level) {
     if (isLocked(level))
         return getStringTable(10092, qnForceEliteTable[level.fid].mainId);  // "Clear campaign chapter %d first."
-    return getStringTable(11592);                                           // "Clear the stages before this one first."
+    return getStringTable(11592);                                           // "Clear the earlier stages first."
 }
 
 static int bossOf(const ForceEliteLevelRow& level) {

@@ -179,9 +179,8 @@ void tzForceWnd::showMarker(Panel marker, int chapter) {
 
 void tzForceWnd::onChapterTap(int chapter) {
     if (!campaign->isForceUnLock(chapter))
-        g_Bubble.bubbleInfo(10156, qnForceTable[chapter].roleLvl);  // "Reach level %d first."
-    else if (chapter > campaign->getCurForceId())
-        g_Bubble.bubbleInfo(11592);  // "Clear the stages before this one first."
+        g_Bubble.bubbleInfo(10156, qnForceTable[chapter].roleLvl);             // "Reach level %d first."
+    else if (chapter > campaign->getCurForceId()) g_Bubble.bubbleInfo(11592);  // "Clear the earlier stages first."
     else gotoNextForce(chapter);
 }
 

@@ -38,7 +38,7 @@ static void begin(int boardId) {
     if (!board) return;
     if (open && open != boardId)  // "You are still on your way through %s-%s."
         g_Bubble.bubbleInfo(13014, open, qnMonopolyTable[open].name());
-    else if (needPrePass(boardId)) g_Bubble.bubbleInfo(11592);  // "Clear the stages before this one first."
+    else if (needPrePass(boardId)) g_Bubble.bubbleInfo(11592);               // "Clear the earlier stages first."
     else if (isTooHigh(*board)) g_Bubble.bubbleInfo(10322, board->roleLvl);  // "Needs player Lv.%d"
     else showMonopolyFormationWnd(boardId);
 }

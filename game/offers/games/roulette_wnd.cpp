@@ -64,7 +64,7 @@ private:
     void showLuck(const LuckyDrawData& draws) const {
         int cycle = draws.OnceLucky > 0 ? draws.MaxLucky / draws.OnceLucky : 0;
         show("luck", cycle > 0);
-        if (cycle > 0) say("luck", 13040, cycle - draws.Count % cycle);  // "A sure prize in %d draws"
+        if (cycle > 0) say("luck", 13040, cycle - draws.Count % cycle);  // "Guaranteed prize in %d draws"
         else warning("the roulette %s has no cycle of luck", uuid);
     }
 

@@ -97,7 +97,7 @@ static void showLevel(Panel card, const BloodyLevelRow& level) {
     showPassAwards(card, level);
 
     card.show("lock", level.id > current);
-    card.onTap("lock", [] { g_Bubble.bubbleInfo(11592); });  // "Clear the stages before this one first."
+    card.onTap("lock", [] { g_Bubble.bubbleInfo(11592); });  // "Clear the earlier stages first."
     card.show("run", level.id == current);
     if (level.id == current) showRun(card);
 

@@ -79,7 +79,7 @@ private:
         const bool isLost = fights.count(EUpgradeRaceState::Fail) >= GradeSeriesDecided;
         showSeriesMarks(slots("marks"), fights.UpgradeRecord);
         if (won && needed <= 0) say("seriesText", 11819);  // "Promoted!"
-        else if (won) say("seriesText", 11820, needed);    // "Wins to your promotion: %d"
+        else if (won) say("seriesText", 11820, needed);    // "Wins until promotion: %d"
         else if (isLost) say("seriesText", 11825);         // "Promotion missed. Try again!"
         else say("seriesText", 11826, needed);             // "Wins still needed: %d"
     }

@@ -71,7 +71,7 @@ TEST(Modes, NewPiecesFollowTheBoard) {
 
 TEST(Modes, TasksAndPricesSpeakThePlayersLanguage) {
     EXPECT_EQ(getTaskDesc(ETaskType::ForceElitePass, 7), "Clear 35 stages of the elite campaign");
-    EXPECT_EQ(getTaskDesc(ETaskType::PeerageId, 7), "Become Baron I");
+    EXPECT_EQ(getTaskDesc(ETaskType::PeerageId, 7), "Reach the title Baron I");
     EXPECT_EQ(getTaskDesc(999, 7), "");
 
     const int googleplay = EChannelType::googleplay, onestore = EChannelType::onestore;

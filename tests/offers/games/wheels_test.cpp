@@ -29,7 +29,7 @@ TEST(Wheel, ASpinEndsItsTurnAndMakesAnother) {
 TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     onServer().LimitTimeRouletteList[0].BaseData.Count = 79;
     open(EOperateType::LimitTimeRoulette);
-    EXPECT_EQ(game.text("luck"), "A sure prize in 1 draw");
+    EXPECT_EQ(game.text("luck"), "Guaranteed prize in 1 draw");
     auto jade = getResourceMoneyByType(EMoneyType::SeasonHeroJade);
     game.tap("once");
     ASSERT_TRUE(comes("tzModelWnd"));
@@ -42,7 +42,7 @@ TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     game.back();
     ASSERT_TRUE(comes("tzTimeRouletteAwardWnd"));
     EXPECT_EQ(lightOf("tzTimeRouletteWnd", 1), 1);
-    EXPECT_EQ(game.text("tzTimeRouletteWnd.luck"), "A sure prize in 80 draws");
+    EXPECT_EQ(game.text("tzTimeRouletteWnd.luck"), "Guaranteed prize in 80 draws");
 
     game.run(1);
     game.tap("ten");
