@@ -72,7 +72,7 @@ private:
 
 class tzEquipAutoGemWnd : public RepeatingWnd {
 public:
-    tzEquipAutoGemWnd() : RepeatingWnd(11515, Event_WS_Equip_HoleRefresh_Ack) {  // "Refresh sockets until..."
+    tzEquipAutoGemWnd() : RepeatingWnd(11515, Event_WS_Equip_HoleRefresh_Ack) {  // "Reshape sockets until..."
         state("", "holes");
         onEvent(Event_Failed<GS_Equip_HoleRefresh_Req>, [this] { hide(); });
     }
