@@ -1,6 +1,7 @@
 // Waking, raising and choosing legends.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
+#include "game/city/map/city_map.h"
 #include "game/common/window/link.h"
 #include "game/heroes/tech/tech_handler.h"
 #include "game/modes/mirage/mirage_handler.h"
@@ -45,6 +46,18 @@ TEST(Tech, ALegendIsWokenLevelledGradedAndUsed) {
     EXPECT_EQ(g_GameData::BattleLayout->FormationId, id);
     game.press("change");
     EXPECT_EQ(game.notice(), getStringTable(13128));
+}
+
+TEST(Tech, TheForgeInTheCityLeadsToTheLegends) {
+    constexpr int Forge = 3;
+    MainScreenGame game;
+    game.run(1);
+    game.closeWindows();
+    auto& city = dynamic_cast<CityMap&>(game.part("city"));
+    city.gotoPointPos(Forge);
+    game.run(1);
+    game.tap(city.mapNodeMgr.nodelist.at(Forge)->spriteBg->screenRect().center());
+    EXPECT_TRUE(game.until([&] { return game.top() == "tzTechWnd"; }, 2)) << game.top();
 }
 
 TEST(Tech, OnlyTheLineUpsChoiceGoesToTheServer) {

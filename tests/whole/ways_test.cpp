@@ -25,8 +25,8 @@ const Way ways[] = {
     {"tzMowenSuitFilterWnd", F::Mowen, {"filter"}},
     {"tzTipMowenSuitWnd", F::Mowen, {"bonuses/icon"}},
     {"tzTreasureAttrTipWnd", F::Treasure, {"tip"}},
-    {"tzArtifactUpWnd", F::Artifact, {"fate1/go"}},
-    {"tzArtifactSmeltWnd", F::Artifact, {"smelt"}},
+    {"tzArtifactUpWnd", NoBuilding, {"menu", "artifact", "fate1/go"}},
+    {"tzArtifactSmeltWnd", NoBuilding, {"menu", "artifact", "smelt"}},
     {"tzShowHeroSoulWnd", F::HeroSoul, {"hall3", "members/hero*"}},
     // Modes
     {"tzAwardPreviewWnd", NoBuilding, {"force", "btnTrialBoss", "preview"}},
