@@ -69,7 +69,7 @@ protected:
             return game.client.enterAsGuest();
         }
         ++visits[game.top()];
-        const bool isFree = Windows::find("tzMainWnd") && !Windows::isGuiding();
+        const bool isFree = Windows::shown("tzMainWnd") && !Windows::isGuiding();
         if (jumps && GetParam() == Start::InGame && isFree && oneIn(jumps)) jump();
         if (oneIn(400)) {
             note("line cut");
