@@ -27,11 +27,9 @@ static bool isJingle(const std::string& path) {
 }
 
 // The file for a button's sound word; a plain click by default.
-static std::string soundOfTag(std::string_view tag) {
+static std::string soundOfTag(const std::string& tag) {
     if (tag == "none") return "";
-    for (std::string_view word : {"tab", "select", "cancel", "guide", "enter", "startfight"})
-        if (tag == word) return "audio/sound/tz_ui_" + std::string(word) + ".mp3";
-    return AudioDefine::UI_CLICK;
+    return tag.empty() ? AudioDefine::UI_CLICK : "audio/sound/tz_ui_" + tag + ".mp3";
 }
 
 qnAudioSystem::qnAudioSystem() {

@@ -2,7 +2,10 @@
 
 #include <thread>
 
+#include "engine/scene/button.h"
+#include "engine/scene/stage.h"
 #include "engine/sound/sound.h"
+#include "game/common/tables/audio_define.h"
 #include "tests/game.h"
 
 // How loud the old and the new music are, frame by frame. The device plays in real time.
@@ -30,4 +33,15 @@ TEST(Audio, AChangeOfMusicFadesOutAndThenIn) {
     EXPECT_NEAR(*lowest, 0.1f, 0.05f);
     EXPECT_TRUE(std::is_sorted(change.begin(), lowest, std::greater()));
     EXPECT_TRUE(std::is_sorted(lowest, change.end()));
+}
+
+// A sound that has just been played is refused, which tells the one of the tap.
+TEST(Audio, AButtonPlaysTheSoundThatItsLayoutNames) {
+    Game game({.start = Start::Empty});
+    g_Audio->setEffectVolume(1);
+    Button button;
+    button.sound = "entergame";
+    stage().onControl(button, "tap");
+    EXPECT_EQ(g_Audio->playSound("audio/sound/tz_ui_entergame.mp3"), -1);
+    EXPECT_NE(g_Audio->playSound(AudioDefine::UI_CLICK), -1);
 }
