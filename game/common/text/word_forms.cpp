@@ -5,12 +5,14 @@
 #include "engine/base/word_forms.h"
 #include "game/common/text/markup.h"
 
-// The last number in the text. None, or one with a unit as in "1K", counts as many.
+// The last number in the text. None, one with a unit as in "1K", or one that is absurdly long counts as many.
 static std::int64_t lastNumber(std::string_view text) {
+    std::int64_t number = 1000;
     const auto end = text.find_last_of("0123456789") + 1;
-    if (!end || (end < text.size() && std::isalpha(static_cast<unsigned char>(text[end])))) return 1000;
+    if (!end || (end < text.size() && std::isalpha(static_cast<unsigned char>(text[end])))) return number;
     const auto begin = text.substr(0, end).find_last_not_of("0123456789,.") + 1;
-    return std::int64_t(tonumber(replaceAll(replaceAll(text.substr(begin, end - begin), ",", ""), ".", "")));
+    readNumber(replaceAll(replaceAll(text.substr(begin, end - begin), ",", ""), ".", ""), number);
+    return number;
 }
 
 // As it is read aloud: closing brackets and quotation marks are silent.

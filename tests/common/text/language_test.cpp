@@ -101,6 +101,7 @@ TEST_F(LanguageTest, PutsTheFormOfAWordThatGoesWithWhatIsBeforeIt) {
           {ru, Russian, "3", "3 дня"},
           {ru, Russian, "12", "12 дней"},
           {ru, Russian, "111", "111 дней"},
+          {ru, Russian, "99999999999999999999", "99999999999999999999 дней"},
           {ara, Arabic, "2", "2 يوم"},
           {ara, Arabic, "103", "103 أيام"},
           {ko, Korean, "카이사르", "카이사르를"},
