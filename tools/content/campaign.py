@@ -173,7 +173,7 @@ def with_artifacts(strength, role):
     return strength * (1 + min(max(role - 57, 0), 10) / 10)
 
 
-met = []  # all squads so far, so that none comes again soon
+met = []  # all squads so far, so that neither they nor their captains come again soon
 
 
 def fight(chapter, index, wave, country, big):
@@ -193,9 +193,10 @@ def fight(chapter, index, wave, country, big):
         elif chapter <= 10 and index in (1, SPECIAL[chapter % 4][1]):
             ideas = [NEWCOMERS] if index == 1 else at_their_best(chapter)
             strength *= 1.25  # newcomers live long enough to use their skills
+        lately = met[-11:]  # a chapter's
         for turn in range(turn, turn + 20):
-            place, slots, share = squad(ideas, chapter, country, turn)
-            if sorted(slots) not in met[-9:]:
+            place, slots, share = squad(ideas, chapter, country, turn, sum(lately, []))
+            if sorted(slots) not in lately:
                 break
         strength *= share * (1.2 if big and index < 9 else 1)  # the ninth is hard enough by its waves
     met.append(sorted(slots))

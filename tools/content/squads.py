@@ -110,21 +110,22 @@ def at_their_best(chapter):
     return [idea for idea in USUAL if any(new & set(ROLES.get(role, [])) for role in idea[0])]
 
 
-def leader(role, chapter, country, turn):
+def leader(role, chapter, country, turn, resting):
     """One of six from nearby. They take turns with five or seven ideas, so each comes to lead them all."""
     heroes = [hero for hero in people(country, True)
               if hero.type in LEADERS[role] and (hero.rarity == 2 or chapter > 12)][:6]
-    return heroes[turn % len(heroes)]
+    first = turn % len(heroes)
+    return next(hero for hero in heroes[first:] + heroes[:first] if 20000 + hero.id not in resting)
 
 
-def squad(ideas, chapter, country, turn):
+def squad(ideas, chapter, country, turn, resting=()):
     """The captain's slot or 0, the six slots, and the idea's strength. Each turn brings another of the ideas for which
-    the chapter has the people."""
+    the chapter has the people. None of those who are resting leads them."""
     possible = [(roles, strength) for roles, strength in ideas
                 if all(able(role, chapter, country) for role in roles if role in ROLES)]
     roles, strength = possible[turn % len(possible)]
     place = next((n for n, role in enumerate(roles, 1) if role in LEADERS), 0)
-    captain = leader(roles[place - 1], chapter, country, turn) if place else None
+    captain = leader(roles[place - 1], chapter, country, turn, resting) if place else None
     slots = []
     for n, role in enumerate(roles):
         if role == "-":
