@@ -190,6 +190,7 @@ def fight(chapter, index, wave, country, big):
         ideas = LED if big else USUAL
         if index == SPECIAL[chapter % 4][0]:
             turn, ideas = chapter, ANSWERED
+            strength *= 1.3 if 7 <= chapter <= 9 else 1  # players have become twice as strong overnight
         elif chapter <= 10 and index in (1, SPECIAL[chapter % 4][1]):
             ideas = [NEWCOMERS] if index == 1 else at_their_best(chapter)
             strength *= 1.25  # newcomers live long enough to use their skills
