@@ -60,7 +60,7 @@ TEST_F(SavedTeams, AreSavedRenamedMovedAppliedAndDeleted) {
     game.press("team2");  // saves to the first free place, whichever is tapped
     ASSERT_EQ(game.top(), "tzMultEditWnd");
     saveTwo();
-    ASSERT_EQ(names(), (Names{"Squad 1", "Rearguard"}));
+    ASSERT_EQ(names(), (Names{"Team 1", "Rearguard"}));
 
     game.hold("team1");
     game.shot("saved_teams_menu");

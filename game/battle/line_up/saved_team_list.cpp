@@ -13,7 +13,7 @@ static std::string nameOfPlace(int index) { return format(getLayoutTable("Team %
 // In English if a name may not contain the language's letters.
 std::string defaultTeamName(int index) {
     std::string name = nameOfPlace(index);
-    return nameFault(name) ? format("Squad %d", index) : name;
+    return nameFault(name) ? format("Team %d", index) : name;
 }
 
 void applySavedTeam(int index) {
