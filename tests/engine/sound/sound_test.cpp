@@ -41,6 +41,20 @@ TEST(Sound, EveryEffectIsHeardAndNoneHurts) {
     }
 }
 
+// What a player tells apart by ear has a score of its own.
+TEST(Sound, DifferentThingsSoundDifferent) {
+    std::set<std::vector<float>> scores;
+    auto names = {"sound/tz_attack_lxh_rx", "sound/tz_attack_fire",   "sound/tz_attack_lightning",
+                  "sound/tz_attack_water",  "sound/tz_attack_poison", "sound/tz_attack_blood"};
+    for (auto name : names) {
+        auto score = findScore(format("audio/%s.mp3", name));
+        ASSERT_TRUE(score) << name;
+        std::vector<float> pitches;
+        for (const Note& note : score->notes) pitches.push_back(note.pitch);
+        EXPECT_TRUE(scores.insert(pitches).second) << name;
+    }
+}
+
 TEST(Sound, EachPieceOfMusicIsItsOwnAndAsLoudAsTheOthers) {
     std::set<float> lengths;
     for (auto name : {"login", "cityworld1", "cityworld2", "force1", "force4", "fight1", "fight2", "boss", "world",
