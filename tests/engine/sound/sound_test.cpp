@@ -45,7 +45,9 @@ TEST(Sound, EveryEffectIsHeardAndNoneHurts) {
 TEST(Sound, DifferentThingsSoundDifferent) {
     std::set<std::vector<float>> scores;
     auto names = {"sound/tz_attack_lxh_rx", "sound/tz_attack_fire",   "sound/tz_attack_lightning",
-                  "sound/tz_attack_water",  "sound/tz_attack_poison", "sound/tz_attack_blood"};
+                  "sound/tz_attack_water",  "sound/tz_attack_poison", "sound/tz_attack_blood",
+                  "music/tz_cheer_win",     "music/tz_balance_win",   "music/tz_cheer_lose",
+                  "music/tz_balance_lose"};
     for (auto name : names) {
         auto score = findScore(format("audio/%s.mp3", name));
         ASSERT_TRUE(score) << name;
@@ -53,6 +55,11 @@ TEST(Sound, DifferentThingsSoundDifferent) {
         for (const Note& note : score->notes) pitches.push_back(note.pitch);
         EXPECT_TRUE(scores.insert(pitches).second) << name;
     }
+}
+
+// Only two of the windows that show a battle's result have music of their own.
+TEST(Sound, TheCheerAfterABattleGoesOnWhileItsResultIsShown) {
+    for (auto name : {"win", "lose"}) EXPECT_GT(findScore(format("audio/music/tz_cheer_%s.mp3", name))->length, 6);
 }
 
 TEST(Sound, EachPieceOfMusicIsItsOwnAndAsLoudAsTheOthers) {
