@@ -47,7 +47,7 @@ TEST(Sound, DifferentThingsSoundDifferent) {
     auto names = {"sound/tz_attack_lxh_rx", "sound/tz_attack_fire",   "sound/tz_attack_lightning",
                   "sound/tz_attack_water",  "sound/tz_attack_poison", "sound/tz_attack_blood",
                   "music/tz_cheer_win",     "music/tz_balance_win",   "music/tz_cheer_lose",
-                  "music/tz_balance_lose"};
+                  "music/tz_balance_lose",  "sound/tz_ui_startfight", "sound/tz_ui_readygo"};
     for (auto name : names) {
         auto score = findScore(format("audio/%s.mp3", name));
         ASSERT_TRUE(score) << name;
