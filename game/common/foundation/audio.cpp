@@ -90,7 +90,9 @@ int qnAudioSystem::playSound(const std::string& path, bool loop) {
 }
 
 void qnAudioSystem::playSoundOutInMusic(const std::string& path, float duration) {
-    if (playSound(path) < 0) return;
+    int id = playSound(path);
+    if (id < 0) return;
+    stopSound(std::exchange(soloist_, id));
     fade_.reset();
     level_ = std::min(Floor, music_);
     if (std::exchange(next_, false)) startMusic(level_);

@@ -11,7 +11,8 @@ public:
 
     void playMusic(const std::string& path);                    // does nothing if that track is already playing
     int playSound(const std::string& path, bool loop = false);  // -1: refused
-    void playSoundOutInMusic(const std::string& path, float duration = 5);  // lowers the music for `duration` seconds
+    // Lowers the music for `duration` seconds. The next such sound ends this one.
+    void playSoundOutInMusic(const std::string& path, float duration = 5);
     void stopSound(int id);
     void stopAllSound();
     void setMusicVolume(float volume);
@@ -32,6 +33,7 @@ private:
     std::optional<Fade> fade_;
     bool next_ = false;  // a track will start once the fade has ended
     float lowered_ = 0;  // seconds for which the music stays lowered
+    int soloist_ = -1;   // the sound for which it was
     std::unordered_map<std::string, double> started_;
     int count_ = 0;  // effects started since the last one-second tick
 };
