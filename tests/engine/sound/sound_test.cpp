@@ -41,6 +41,27 @@ TEST(Sound, EveryEffectIsHeardAndNoneHurts) {
     }
 }
 
+// A phone's small speaker plays little below 450 Hz.
+static float loudnessOnAPhone(const Samples& samples) {
+    constexpr float Keep = 0.938f;  // of what a filter for such low tones has let through so far
+    float sum = 0;
+    std::array<float, 2> in{}, out{};  // two filters in a row, for the left channel
+    for (std::size_t i = 0; i < samples.size(); i += 2) {
+        float value = samples[i] / 32768.f;
+        for (int filter : {0, 1}) {
+            out[filter] = out[filter] * Keep + value - std::exchange(in[filter], value);
+            value = out[filter];
+        }
+        sum += value * value;
+    }
+    return std::sqrt(sum / (samples.size() / 2));
+}
+
+TEST(Sound, DeepSoundsAreHeardOnAPhone) {
+    for (auto name : {"attack_quantou", "die_biaohannan", "ui_cancel", "ui_bosscoming", "ui_readygo"})
+        EXPECT_GT(loudnessOnAPhone(synthesise(*findScore(format("audio/sound/tz_%s.mp3", name)))), 0.016f) << name;
+}
+
 // What a player tells apart by ear has a score of its own.
 TEST(Sound, DifferentThingsSoundDifferent) {
     std::set<std::vector<float>> scores;
