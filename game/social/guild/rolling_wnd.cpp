@@ -25,6 +25,7 @@ public:
     void refresh() {
         const bool isOpen = game().OpenState, isFull = isOpen && game().isFullHouse();
         spinning_ = false;
+        g_Audio->stopSound(rattle_);
         slots("reels").fill(game().RollingState, [=](Panel slot, int symbol) {
             slot.part<SymbolReel>("reel").rest(isOpen ? symbol : 0);
             slot.show("held", isOpen && symbol == LegionRollingInfo::Head);
@@ -40,6 +41,7 @@ public:
     }
 
     bool holdsNews() const override { return spinning_; }
+    void onHide() override { g_Audio->stopSound(rattle_); }
     void onFrameUpdate(float dt) override {
         if (!spinning_) return;
         auto all = reels();
@@ -59,7 +61,7 @@ private:
     }
 
     void spin() {
-        g_Audio->playSound("audio/sound/tz_ui_slot_machine.mp3");
+        rattle_ = g_Audio->playSound("audio/sound/tz_ui_slot_machine.mp3");
         for (int index = 0; SymbolReel * reel : reels()) {
             const int symbol = game().RollingState.at(index++);
             if (reel->symbol() != LegionRollingInfo::Head) reel->spinTo(symbol, index);
@@ -87,6 +89,7 @@ private:
     }
 
     bool spinning_ = false;
+    int rattle_ = -1;  // the reels' sound
 };
 }
 

@@ -65,12 +65,13 @@ TEST(Sound, DeepSoundsAreHeardOnAPhone) {
 // What a player tells apart by ear has a score of its own.
 TEST(Sound, DifferentThingsSoundDifferent) {
     std::set<std::vector<float>> scores;
-    auto names = {
-        "sound/tz_attack_lxh_rx", "sound/tz_attack_fire",  "sound/tz_attack_lightning", "sound/tz_attack_water",
-        "sound/tz_attack_poison", "sound/tz_attack_blood", "music/tz_cheer_win",        "music/tz_balance_win",
-        "music/tz_cheer_lose",    "music/tz_balance_lose", "sound/tz_ui_startfight",    "sound/tz_ui_readygo",
-        "sound/tz_ui_building",   "sound/tz_homeland2",    "sound/tz_homeland4",        "sound/tz_homeland7",
-        "sound/tz_homeland15",    "sound/tz_homeland17",   "sound/tz_homeland18"};
+    auto names = {"sound/tz_attack_lxh_rx", "sound/tz_attack_fire",   "sound/tz_attack_lightning",
+                  "sound/tz_attack_water",  "sound/tz_attack_poison", "sound/tz_attack_blood",
+                  "music/tz_cheer_win",     "music/tz_balance_win",   "music/tz_cheer_lose",
+                  "music/tz_balance_lose",  "sound/tz_ui_startfight", "sound/tz_ui_readygo",
+                  "sound/tz_ui_building",   "sound/tz_homeland2",     "sound/tz_homeland4",
+                  "sound/tz_homeland7",     "sound/tz_homeland15",    "sound/tz_homeland17",
+                  "sound/tz_homeland18",    "sound/tz_ui_laohuji",    "sound/tz_ui_wawajikaishi"};
     for (auto name : names) {
         auto score = findScore(format("audio/%s.mp3", name));
         ASSERT_TRUE(score) << name;
