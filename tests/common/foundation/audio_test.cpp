@@ -4,8 +4,10 @@
 
 #include "engine/scene/button.h"
 #include "engine/scene/stage.h"
+#include "engine/sound/score.h"
 #include "engine/sound/sound.h"
 #include "game/common/tables/audio_define.h"
+#include "game/common/tables/hero_tables.h"
 #include "tests/game.h"
 
 // How loud the old and the new music are, frame by frame. The device plays in real time.
@@ -44,4 +46,15 @@ TEST(Audio, AButtonPlaysTheSoundThatItsLayoutNames) {
     stage().onControl(button, "tap");
     EXPECT_EQ(g_Audio->playSound("audio/sound/tz_ui_entergame.mp3"), -1);
     EXPECT_NE(g_Audio->playSound(AudioDefine::UI_CLICK), -1);
+}
+
+TEST(Audio, HeroinesSpeakHigherThanHeroes) {
+    Game game({.start = Start::Empty});
+    constexpr int Man = 1001;
+    auto pitch = [](const std::string& voice) { return findScore(voice)->notes[0].pitch; };
+    for (auto& hero : qnHeroAvatarTable) {
+        if (hero.avatarId >= HeroAvatarRow::FirstBoss) continue;
+        for (auto voice : {&HeroAvatarRow::voiceClick, &HeroAvatarRow::voiceDes})
+            EXPECT_EQ(pitch(hero.*voice) > pitch(qnHeroAvatarTable[Man].*voice), !hero.sex) << hero.name;
+    }
 }
