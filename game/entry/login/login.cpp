@@ -79,6 +79,10 @@ void qnLogin::delLocalAccount(const std::string& account) {
     auto list = getLocalAccount();
     std::erase_if(list, [&](auto& known) { return known.account == account; });
     writeFile(accountsFile(), toJson(list) + "\n");
+    if (account != qnGameCore::getConfigValue(CONFIG_KEY_ACCOUNT)) return;
+    username.clear();
+    for (auto& key : {CONFIG_KEY_ACCOUNT, CONFIG_KEY_USERNAME, CONFIG_KEY_TICKET, CONFIG_KEY_TOKEN})
+        qnGameCore::setConfigValue(key, "");  // else the next start would log in there
 }
 
 // The file holds the ids, each followed by a comma.

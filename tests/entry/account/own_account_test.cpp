@@ -76,6 +76,24 @@ TEST(OwnAccount, TheLastOneComesBackUnlessThePlayerWantsAnother) {
     EXPECT_FALSE(getLoginState());
 }
 
+TEST(OwnAccount, AForgottenOneComesBackOnlyWithItsPassword) {
+    {
+        Game game;
+        enroll(game);
+        game.tap("change");
+        game.run(0.5);
+        game.tap("changeAccount");
+        game.tap("pull");
+        tapAccount(game, "forget");
+        game.tap("yes");
+        EXPECT_EQ(game.text("account"), "");
+    }
+    Game game({.sameDevice = true});
+    game.run(4);
+    EXPECT_EQ(game.top(), "qnAccountWnd");
+    EXPECT_FALSE(getLoginState());
+}
+
 TEST(OwnAccount, TheFirstAnswerLeadsInUnlessThePlayerHasTriedAnotherLogin) {
     Game game;
     enroll(game);
