@@ -64,12 +64,13 @@ void qnHttpMsgHandler::update() {
     }
 }
 
-// The message without secrets, for the log.
+// The message without secrets, names, phone numbers and e-mail addresses, for the log.
 static Json withoutSecrets(const Json& message) {
     if (!message.isMap()) return message;
     Json shown;
     for (auto& key : message.keys()) {
-        bool secret = key.ends_with("Token") || key == "Ticket" || key == "token" || key == "password";
+        bool secret = key.ends_with("Token") || key == "Ticket" || key == "token" || key == "password" ||
+                      key.starts_with("bind_");
         shown.set(key, secret ? Json("***") : withoutSecrets(message[key]));
     }
     return shown;

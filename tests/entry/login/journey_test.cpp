@@ -69,15 +69,18 @@ TEST(Journey, NoSecretStandsInTheLog) {
         log += line;
         watch(line);
     };
+    const bool shown = std::exchange(v_PutoutLog, true);  // tests are silent otherwise
     {
         Game game;
         enroll(game);
         enterGame(game);
-        for (auto& secret : {std::string("dawn blade"), g_Login->ticket, getUserToken(), appSecret()}) {
+        for (auto& secret :
+             {std::string("dawn blade"), g_Login->account, g_Login->ticket, getUserToken(), appSecret()}) {
             ASSERT_FALSE(secret.empty());
             EXPECT_EQ(log.find(secret), log.npos) << secret;
         }
     }
+    v_PutoutLog = shown;
     g_onLog = watch;
     qnGameCore::setConfigValue("app_secret", "");
 }
