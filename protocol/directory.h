@@ -85,7 +85,7 @@ struct US_User_Login_Ack {
 };
 
 struct GateAddress {
-    std::string Host;
+    std::string Host;  // "wss://gate.example.org" if its line is encrypted
     int Port = 0;
     FIELDS(GateAddress, Host, Port)
 };

@@ -30,7 +30,8 @@ ON_ACK(US_User_Ready, [](auto& ack, auto& req) {
     if (g_Login->selectServerId == -1) g_Login->selectServerId = ack.DefaultSid;
     g_Login->lastServerId = g_Login->selectServerId;
     qnGameCore::setConfigValue(CONFIG_KEY_LAST_SERVERID, g_Login->lastServerId);
-    g_WsMsgHandler->wsUrl = format("ws://%s:%d/gate", ack.Gate.Host, ack.Gate.Port);
+    const char* scheme = ack.Gate.Host.starts_with("wss://") ? "" : "ws://";
+    g_WsMsgHandler->wsUrl = format("%s%s:%d/gate", scheme, ack.Gate.Host, ack.Gate.Port);
     qnChannelUtil_Login::onLoginGameSdkReq();
 })
 ON_ACK(US_User_SetLang, [](auto& ack) { setGameEnv(ack.GameEnv); })

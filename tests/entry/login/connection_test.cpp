@@ -412,6 +412,12 @@ TEST_F(WayIn, AGateThatIsSilentIsGivenUp) {
     EXPECT_TRUE(game.until(inGame));
 }
 
+TEST_F(WayIn, AGateMayAskForAnEncryptedLine) {
+    game.server().directory.gate.Host = "wss://localhost";
+    enter();
+    EXPECT_TRUE(game.until([] { return g_WsMsgHandler->wsUrl.starts_with("wss://localhost:"); }));
+}
+
 TEST_F(WayIn, ARefusedPlayerIsLeftAlone) {
     g_Login->selectServerId = 4;  // closed in config/server/directory.json, which an old list may not show
     enter();
