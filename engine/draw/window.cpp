@@ -7,6 +7,18 @@ namespace {
 struct Handle {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
+    int renderersLost = 0;
+    void makeRenderer() {
+        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    }
+    // A phone may take the graphics card from a program in the background. SDL's renderer then keeps drawing with what
+    // it had there, which is nowhere to be seen.
+    void replaceRenderer() {
+        if (!renderer) return;
+        ++renderersLost;
+        SDL_DestroyRenderer(renderer);
+        makeRenderer();
+    }
     ~Handle() {
         if (renderer) SDL_DestroyRenderer(renderer);
         if (window) SDL_DestroyWindow(window);
@@ -27,14 +39,17 @@ struct CardPage : PixelPage {
                                                 SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
         SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     }
-    ~CardPage() override { SDL_DestroyTexture(texture); }
+    ~CardPage() override {
+        if (renderersLost == owner->renderersLost) SDL_DestroyTexture(texture);  // a lost renderer took it along
+    }
     HandleRef owner;
+    int renderersLost = owner->renderersLost;
     SDL_Texture* texture;
 };
 
 class CardDevice : public DrawDevice {
 public:
-    explicit CardDevice(HandleRef handle) : handle(std::move(handle)), renderer(this->handle->renderer) {}
+    explicit CardDevice(HandleRef handle) : handle(std::move(handle)) {}
 
     void resize(int, int) override {}  // SDL's renderer follows its window
     PageRef makePage(int width, int height, bool target) override {
@@ -44,33 +59,33 @@ public:
         SDL_Rect rect{x, y, from.width, from.height};
         SDL_UpdateTexture(textureOf(page), &rect, from.data.data(), from.width * 4);
     }
-    void setTarget(PixelPage* page) override { SDL_SetRenderTarget(renderer, page ? textureOf(*page) : nullptr); }
+    void setTarget(PixelPage* page) override { SDL_SetRenderTarget(renderer(), page ? textureOf(*page) : nullptr); }
     void clear(Color c) override {
-        SDL_RenderSetClipRect(renderer, nullptr);
-        SDL_SetRenderDrawColor(renderer, c.r * c.a / 255, c.g * c.a / 255, c.b * c.a / 255, c.a);
-        SDL_RenderClear(renderer);
+        SDL_RenderSetClipRect(renderer(), nullptr);
+        SDL_SetRenderDrawColor(renderer(), c.r * c.a / 255, c.g * c.a / 255, c.b * c.a / 255, c.a);
+        SDL_RenderClear(renderer());
     }
     void draw(PixelPage& page, std::span<const PageVertex> vertices, std::span<const int> indices,
               const PixelRect& clip) override {
         static_assert(sizeof(PageVertex) == sizeof(SDL_Vertex));
         SDL_Rect rect{clip.x, clip.y, clip.width, clip.height};
-        SDL_RenderSetClipRect(renderer, &rect);
-        SDL_RenderGeometry(renderer, textureOf(page), reinterpret_cast<const SDL_Vertex*>(vertices.data()),
+        SDL_RenderSetClipRect(renderer(), &rect);
+        SDL_RenderGeometry(renderer(), textureOf(page), reinterpret_cast<const SDL_Vertex*>(vertices.data()),
                            int(vertices.size()), indices.data(), int(indices.size()));
     }
     Pixels read() override {
         int width = 0, height = 0;
-        SDL_GetRendererOutputSize(renderer, &width, &height);
+        SDL_GetRendererOutputSize(renderer(), &width, &height);
         Pixels frame(width, height);
-        SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, frame.data.data(), width * 4);
+        SDL_RenderReadPixels(renderer(), nullptr, SDL_PIXELFORMAT_ARGB8888, frame.data.data(), width * 4);
         return frame;
     }
-    void present() override { SDL_RenderPresent(renderer); }
+    void present() override { SDL_RenderPresent(renderer()); }
 
 private:
     static SDL_Texture* textureOf(PixelPage& page) { return static_cast<CardPage&>(page).texture; }
+    SDL_Renderer* renderer() const { return handle->renderer; }
     HandleRef handle;
-    SDL_Renderer* renderer;
 };
 
 class SdlWindow : public Window {
@@ -174,8 +189,8 @@ private:
             case SDL_WINDOWEVENT:
                 if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) list.push_back({.kind = Resize});
                 break;
-            case SDL_RENDER_TARGETS_RESET:
-            case SDL_RENDER_DEVICE_RESET: forgetPages(); break;
+            case SDL_RENDER_DEVICE_RESET: handle->replaceRenderer(); [[fallthrough]];
+            case SDL_RENDER_TARGETS_RESET: forgetPages(); break;
         }
     }
 
@@ -206,7 +221,7 @@ std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
                                       int(options.width * fit), int(options.height * fit),
                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!handle->window) return {};
-    handle->renderer = SDL_CreateRenderer(handle->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    handle->makeRenderer();
     SDL_RendererInfo info{};
     if (handle->renderer && !SDL_GetRendererInfo(handle->renderer, &info) && info.flags & SDL_RENDERER_SOFTWARE)
         SDL_DestroyRenderer(std::exchange(handle->renderer, nullptr));  // our own draws more smoothly
