@@ -24,7 +24,7 @@ int playUntilClosed(Client& client) {
     }
     playing = std::atexit(endAtOnce) == 0;
     while (client.frame()) {
-        client.draw();
+        if (!client.screen().isHidden()) client.draw();
         client.waitForNextFrame();
     }
     playing = false;

@@ -112,6 +112,8 @@ Screen::~Screen() {
     forgetPages();
 }
 
+bool Screen::isHidden() const { return window && window->isHidden(); }
+
 std::vector<Input> Screen::input() {
     if (!window) return {};
     std::vector<Input> list = window->input();

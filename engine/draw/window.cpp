@@ -102,6 +102,10 @@ public:
         return {float(width), float(height)};
     }
 
+    bool isHidden() const override {
+        return SDL_GetWindowFlags(handle->window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
+    }
+
     std::unique_ptr<DrawDevice> makeDevice() override {
         if (handle->renderer) return std::make_unique<CardDevice>(handle);
         auto show = [handle = handle](const Pixels& frame) {
