@@ -111,6 +111,7 @@ PixelPlace::~PixelPlace() {
 }
 
 PlaceRef placePixels(DrawDevice& device, Pixels pixels, bool edges) {
+    ++placings;
     const int width = pixels.width, height = pixels.height;
     const PixelRect part = edges ? drawnPart(pixels) : PixelRect{0, 0, width, height};
     if (part.width < width || part.height < height) pixels = cut(pixels, part);

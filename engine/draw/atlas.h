@@ -20,6 +20,7 @@ using PlaceRef = std::shared_ptr<const PixelPlace>;
 // scaling doesn't mix in its neighbours. Without, it is surrounded by nothing, which suits those that fade out at their
 // borders.
 PlaceRef placePixels(DrawDevice&, Pixels, bool edges);
+inline int placings = 0;  // how often that was called: pages may have changed
 PixelPage& whitePage(DrawDevice&);
 
 // Pixels from an earlier epoch are gone or have the wrong sharpness.

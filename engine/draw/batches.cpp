@@ -47,6 +47,23 @@ void Batches::add(PixelPage& page, std::span<const PageVertex> vertices, std::sp
     for (int index : indices) batch.indices.push_back(first + index);
 }
 
+std::size_t Batches::digest() const {
+    std::size_t sum = count_;
+    auto add = [&sum](const void* start, std::size_t bytes) {
+        sum ^= std::hash<std::string_view>()({static_cast<const char*>(start), bytes});
+        sum *= 0x9E3779B97F4A7C15ull;
+        sum ^= sum >> 32;
+    };
+    for (const Batch& batch : all()) {
+        const PixelPage* page = batch.page.get();
+        add(&page, sizeof page);
+        add(&batch.clip, sizeof batch.clip);
+        add(batch.vertices.data(), batch.vertices.size() * sizeof(PageVertex));
+        add(batch.indices.data(), batch.indices.size() * sizeof(int));
+    }
+    return sum;
+}
+
 // Sooner or later every batch has held a whole screen of text.
 static bool isFarTooLarge(const Batches::Batch& batch) {
     constexpr std::size_t Few = 1024;

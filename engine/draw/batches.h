@@ -15,6 +15,7 @@ public:
     void add(PixelPage&, std::span<const PageVertex>, std::span<const int> indices,
              const PixelRect& clip);  // in pixels
     std::span<const Batch> all() const { return std::span(batches_).first(count_); }
+    std::size_t digest() const;
     void clear();
 
 private:

@@ -137,13 +137,22 @@ void Screen::begin(Color clear) {
     renewAllowances();
     trimGlyphs();
     views.assign(1, {width, height, 1, {{0, 0, width, height}}});
-    pixels->setTarget(nullptr);
-    pixels->clear(clear);
+    background = clear;
+    begun = false;
 }
 
+// A frame that looks like the last one isn't painted, since that is what heats a phone.
 void Screen::end() {
-    flush();
-    pixels->present();
+    std::optional<Shown> next;
+    if (window && !begun) next = {pending->digest(), placings};
+    const bool stays = next && next == shown && !window->takeDamage();
+    shown = next;
+    if (stays) {
+        pending->clear();
+    } else {
+        flush();
+        pixels->present();
+    }
     placePreparedPictures(*pixels);
     workedUntilLastFrame = threadTime();
     counts = counting;
@@ -200,6 +209,10 @@ void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<co
 }
 
 void Screen::flush() {
+    if (!std::exchange(begun, true)) {
+        pixels->setTarget(nullptr);
+        pixels->clear(background);
+    }
     auto start = std::chrono::steady_clock::now();
     double worked = threadTime();
     for (auto& batch : pending->all()) {
@@ -223,6 +236,7 @@ void Screen::popClip() { view().clips.pop_back(); }
 
 void Screen::pushTarget(Texture& texture, Color clear) {
     flush();
+    shown.reset();
     const PixelPlace* place = static_cast<Drawable&>(texture).place(*pixels, pixelScale());
     int w = place->rect.width, h = place->rect.height;
     views.push_back({w, h, w / texture.size.width, {{0, 0, w, h}}});

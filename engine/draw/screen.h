@@ -65,6 +65,14 @@ private:
     std::unique_ptr<DrawDevice> pixels;
     std::vector<View> views;
     std::unique_ptr<class Batches> pending;  // until `flush`
+    Color background;
+    bool begun = false;  // the frame has been cleared and holds what was flushed
+    struct Shown {
+        std::size_t digest;
+        int placings;
+        bool operator==(const Shown&) const = default;
+    };
+    std::optional<Shown> shown;  // the frame in sight, unless it was painted in parts
     Counts counting;
 };
 

@@ -106,6 +106,8 @@ public:
         return SDL_GetWindowFlags(handle->window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
     }
 
+    bool takeDamage() override { return std::exchange(damaged, false); }
+
     std::unique_ptr<DrawDevice> makeDevice() override {
         if (handle->renderer) return std::make_unique<CardDevice>(handle);
         auto show = [handle = handle](const Pixels& frame) {
@@ -191,6 +193,7 @@ private:
             case SDL_APP_WILLENTERBACKGROUND: list.push_back({.kind = Background}); break;
             case SDL_APP_DIDENTERFOREGROUND: list.push_back({.kind = Foreground}); break;
             case SDL_WINDOWEVENT:
+                damaged = true;
                 if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) list.push_back({.kind = Resize});
                 break;
             case SDL_RENDER_DEVICE_RESET: handle->replaceRenderer(); [[fallthrough]];
@@ -201,6 +204,7 @@ private:
     HandleRef handle;
     static constexpr SDL_FingerID Nobody = std::numeric_limits<SDL_FingerID>::min();
     std::vector<SDL_FingerID> fingers;
+    bool damaged = true;
 };
 
 }

@@ -7,6 +7,7 @@ public:
     virtual ~Window() = default;
     virtual Size size() const = 0;
     virtual bool isHidden() const = 0;
+    virtual bool takeDamage() = 0;  // whether the window may have lost its frame since the last call
     virtual std::vector<Input> input() = 0;
     virtual void typing(bool on, const Rect& place) = 0;
     virtual std::unique_ptr<DrawDevice> makeDevice() = 0;
