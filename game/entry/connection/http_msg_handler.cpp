@@ -70,7 +70,7 @@ static Json withoutSecrets(const Json& message) {
     Json shown;
     for (auto& key : message.keys()) {
         bool secret = key.ends_with("Token") || key == "Ticket" || key == "token" || key == "password" ||
-                      key.starts_with("bind_");
+                      key.starts_with("bind_") || key == "fast_name";
         shown.set(key, secret ? Json("***") : withoutSecrets(message[key]));
     }
     return shown;

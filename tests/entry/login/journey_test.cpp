@@ -7,6 +7,7 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/text/language.h"
+#include "game/entry/account/account_service.h"
 #include "game/entry/connection/http_msg_handler.h"
 #include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
@@ -72,10 +73,13 @@ TEST(Journey, NoSecretStandsInTheLog) {
     const bool shown = std::exchange(v_PutoutLog, true);  // tests are silent otherwise
     {
         Game game;
+        std::string quickName;  // players may keep it
+        Listeners listeners;
+        listeners.on(Event_Account_VisitorReg_Ack, [&] { quickName = g_Login->account; });
         enroll(game);
         enterGame(game);
         for (auto& secret :
-             {std::string("dawn blade"), g_Login->account, g_Login->ticket, getUserToken(), appSecret()}) {
+             {std::string("dawn blade"), quickName, g_Login->account, g_Login->ticket, getUserToken(), appSecret()}) {
             ASSERT_FALSE(secret.empty());
             EXPECT_EQ(log.find(secret), log.npos) << secret;
         }
