@@ -120,6 +120,7 @@ void useLoginOf(const std::string& server) {
                       CONFIG_KEY_USERNAME, CONFIG_KEY_CHANNEL, CONFIG_KEY_LAST_SERVERID}) {
         qnGameCore::setConfigValue(key + "@" + before, qnGameCore::getConfigValue(key));
         qnGameCore::setConfigValue(key, qnGameCore::getConfigValue(key + "@" + server));
+        qnGameCore::setConfigValue(key + "@" + server, "");  // or it would outlive a forgotten account
     }
     qnGameCore::setConfigValue(LoginServerKey, server);
 }

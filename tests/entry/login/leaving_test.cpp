@@ -1,4 +1,5 @@
 // What must not remain when a request fails, a scene ends or another server is chosen.
+#include "engine/base/files.h"
 #include "engine/base/settings.h"
 #include "engine/net/http.h"
 #include "engine/scene/stage.h"
@@ -98,6 +99,7 @@ TEST(Servers, OneWithANonsensicalPlaceIsStillListed) {
 
 TEST(Servers, NoneGetsTheLoginThatAnotherGave) {
     Game game;
+    qnGameCore::setConfigValue(CONFIG_KEY_ACCOUNT, "ann");
     qnGameCore::setConfigValue(CONFIG_KEY_TOKEN, "ours");
     g_Login->saveLocalAccount({"ann", "ours"});
     useLoginOf("http://other.example");
@@ -106,6 +108,10 @@ TEST(Servers, NoneGetsTheLoginThatAnotherGave) {
     useLoginOf("");
     EXPECT_EQ(qnGameCore::getConfigValue(CONFIG_KEY_TOKEN), "ours");
     EXPECT_EQ(g_Login->getLocalAccount().size(), 1);
+
+    g_Login->delLocalAccount("ann");
+    qnGameCore::saveConfig(true);
+    EXPECT_THAT(readFile(userPath("settings.json")).value_or(""), testing::Not(testing::HasSubstr("ours")));
 }
 
 TEST(Servers, TheLocalOneHasACommunitySite) {
