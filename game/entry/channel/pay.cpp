@@ -30,10 +30,13 @@ static bool isChannel(std::initializer_list<int> some) { return std::ranges::fin
 static bool hasReceipt = false;  // the iOS store has sold what the player is waiting for
 
 namespace {
-enum class OnTheWay {
-    Sold,       // by the store
-    Confirmed,  // by the game server
-    Delivered   // perhaps: something has come since, but not the confirmation
+struct OnTheWay {
+    enum State {
+        Sold,       // by the store
+        Confirmed,  // by the game server
+        Delivered   // perhaps: something has come since, but not the confirmation
+    } state = Sold;
+    std::string orderId;
 };
 struct Purchases : Handler {
     Purchases() {
@@ -42,7 +45,7 @@ struct Purchases : Handler {
         listeners.on(Event_Failed<PS_Pay_VerifyOrder_Req>, notVerified);
         listeners.on(Event_Failed<PS_Pay_VerifyOrderV2_Req>, notVerified);
         listeners.on(Event_Failed<GS_Pay_SuccessOrder_Req>, [this](auto&, int code) {
-            onTheWay[Unknown] = OnTheWay::Confirmed;
+            onTheWay[Unknown].state = OnTheWay::Confirmed;
             if (code == NoAnswer) tell();
         });
         listeners.on(Event_Game_Data, [this] {  // as after a lost line without a session, on which nothing is repeated
@@ -55,16 +58,18 @@ struct Purchases : Handler {
         return request.GoodsId ? request.GoodsId : order.GoodsId;
     }
     static int goodsOf(const PS_Pay_VerifyOrderV2_Req&) { return order.GoodsId; }
+    static const std::string& orderOf(const PS_Pay_VerifyOrder_Req& request) { return request.OrderId; }
+    static const std::string& orderOf(const PS_Pay_VerifyOrderV2_Req& request) { return request.Data; }
     void confirmed(int goodsId, const std::string& orderId) {
-        const bool isNew = orderId.empty() || known.insert(orderId).second;  // not every store names them
+        const bool isNew = orderId.empty() || made.erase(orderId);  // not every store names them
         auto found = onTheWay.find(goodsId);
-        if (found == onTheWay.end()) return;                                // it has been asked twice
-        const bool hasArrived = !isNew && found->second == OnTheWay::Sold;  // but the store has told of it again
-        if (hasArrived || found->second == OnTheWay::Delivered) onTheWay.erase(found);
-        else found->second = OnTheWay::Confirmed;
+        if (found == onTheWay.end() || found->second.orderId != orderId) return;  // it has been asked twice
+        auto& state = found->second.state;
+        if (state == OnTheWay::Sold && isNew) state = OnTheWay::Confirmed;  // the goods follow
+        else if (state != OnTheWay::Confirmed) onTheWay.erase(found);       // they have come, or come at once
     }
     bool isAnyConfirmed() const {
-        return std::ranges::any_of(onTheWay, [](auto& one) { return one.second == OnTheWay::Confirmed; });
+        return std::ranges::any_of(onTheWay, [](auto& one) { return one.second.state == OnTheWay::Confirmed; });
     }
     void refused(int goodsId) {
         onTheWay.erase(goodsId);
@@ -75,18 +80,18 @@ struct Purchases : Handler {
                g_WsMsgHandler->mayAnswer(msgId<PS_Pay_VerifyOrderV2_Req>());
     }
     void delivered() {
-        std::erase_if(onTheWay, [](auto& purchase) { return purchase.second == OnTheWay::Confirmed; });
-        for (auto& [goodsId, state] : onTheWay) state = OnTheWay::Delivered;
+        std::erase_if(onTheWay, [](auto& purchase) { return purchase.second.state == OnTheWay::Confirmed; });
+        for (auto& [goodsId, purchase] : onTheWay) purchase.state = OnTheWay::Delivered;
         if (!onTheWay.empty() && !mayBeConfirmed()) verifyLocalPurchaseCache();  // the store may still hold some
     }
     bool isOnTheWay(int goodsId) const {
         auto found = onTheWay.find(goodsId);
-        return found != onTheWay.end() && (found->second != OnTheWay::Delivered || mayBeConfirmed());
+        return found != onTheWay.end() && (found->second.state != OnTheWay::Delivered || mayBeConfirmed());
     }
 
     static constexpr int Unknown = 0;
     std::map<int, OnTheWay> onTheWay;  // by goods id
-    std::set<std::string> known;       // orders that the game server has confirmed
+    std::set<std::string> made;        // orders since the player entered that the game server hasn't confirmed
     Listeners listeners;
 };
 HandlerSlot<Purchases> purchases;
@@ -111,12 +116,14 @@ void onPay(int goodsId) {
 // Quiet, since "Please try again" would make the player pay twice.
 template <class Req>
 static void verifyQuietly(Req request) {
-    purchases->onTheWay.try_emplace(purchases->goodsOf(request), OnTheWay::Sold);
+    purchases->onTheWay.try_emplace(purchases->goodsOf(request), OnTheWay::Sold, purchases->orderOf(request));
     send(std::move(request), Quiet{});
 }
 void verifyOrder(PS_Pay_VerifyOrder_Req request) { verifyQuietly(std::move(request)); }
 
-static void verified(int goodsId, const std::string& orderId, int result) {
+static void verified(const auto& request, int result) {
+    const int goodsId = purchases->goodsOf(request);
+    const std::string& orderId = purchases->orderOf(request);
     if (result == RET_OK) return purchases->confirmed(goodsId, orderId);
     const bool isJustBought = orderId == order.OrderId;  // the others are asked for at each visit
     if (isJustBought || result == EErrorCode::PaidByAnother) g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
@@ -127,6 +134,7 @@ void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     std::string product = getIapIdBygoodsId(channel(), made.GoodsId);
     if (bPaying || product.empty() || opensNothing()) return Event_Pay_Failed.send(made.GoodsId);
     order = made;
+    purchases->made.insert(order.OrderId);
     if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung})) {
         payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));
         return Event_Pay_AtStore.send();
@@ -208,13 +216,13 @@ ON_ACK(PS_Pay_CreateOrder, [](auto& ack, auto& req) {
     else qnChannelUtil_Pay::onPayOrderInfoReqByChanelType(ack);
 })
 ON_ACK(PS_Pay_VerifyOrder, [](auto& ack, auto& req) {
-    qnChannelUtil_Pay::verified(qnChannelUtil_Pay::purchases->goodsOf(req), req.OrderId, ack.Ret);
+    qnChannelUtil_Pay::verified(req, ack.Ret);
     if (ack.Ret != RET_OK) return;
     qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.OrderId);
     qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_PURCHASE_NEW);
 })
 ON_ACK(PS_Pay_VerifyOrderV2, [](auto& ack, auto& req) {
-    qnChannelUtil_Pay::verified(qnChannelUtil_Pay::purchases->goodsOf(req), req.Data, ack.Ret);
+    qnChannelUtil_Pay::verified(req, ack.Ret);
     if (ack.Ret == RET_OK) qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.SDKOrderId);
 })
 ON_ACK(

@@ -100,6 +100,25 @@ TEST(ShopRoad, WhatWasPaidArrivesOnEveryPhone) {
     }
 }
 
+TEST(ShopRoad, WhatArrivedAfterTheStartKeepsNothingFromBeingBoughtAgain) {
+    {
+        Phone phone("googleplay");
+        phone.start("google");
+        phone.server().faults.next("PS_Pay_VerifyOrder", Fault::Late, 18);
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        phone.run(1);
+    }  // the phone dies before it hears that the purchase is confirmed, so the store tells of it again
+    Phone phone("googleplay", true);
+    phone.play();
+    EXPECT_TRUE(phone.bought(1));
+    phone.run(2);
+    phone.closeWindows();
+    qnChannelUtil_Pay::onPay(Goods);
+    phone.answer();
+    EXPECT_TRUE(phone.bought(2));
+}
+
 TEST(ShopRoad, WhatWasConfirmedButNotFetchedArrivesAtTheNextEntry) {
     {
         Phone phone("iOS");
@@ -220,6 +239,28 @@ TEST(ShopRoad, WhatTheStoreReportsOnceMoreKeepsNothingFromBeingBoughtAgain) {
         phone.answer();
         EXPECT_TRUE(phone.bought(2));
     }
+}
+
+TEST(ShopRoad, WhatTheStoreReportsOnceMoreDoesntLetTheNextBePaidTwice) {
+    Phone phone("googleplay");
+    phone.start("google");
+    Sent<PS_Pay_CreateOrder_Req> orders;
+    qnChannelUtil_Pay::onPay(Goods);
+    phone.answer();
+    EXPECT_TRUE(phone.bought(1));
+    phone.run(1);
+    phone.closeWindows();
+    const GivenId first = qnChannelUtil_Pay::order.OrderId;
+
+    phone.server().faults.next("PS_Pay_VerifyOrder", Fault::Never);
+    qnChannelUtil_Pay::onPay(Goods);
+    phone.answer();
+    phone.run(1);
+    qnChannelUtil_Pay::verifyOrder(
+        {.ChannelId = EChannelType::googleplay, .OrderId = first, .GoodsId = Goods, .Data = "product;token;number"});
+    phone.run(1);
+    qnChannelUtil_Pay::onPay(Goods);
+    EXPECT_EQ(orders.size(), 2u);
 }
 
 TEST(ShopRoad, WhatWasPaidOnADyingLineArrivesOnTheNextOne) {
