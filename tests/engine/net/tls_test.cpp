@@ -100,4 +100,12 @@ TEST(Tls, CarriesWebSockets) {
     WebSocket socket("wss://localhost:" + std::to_string(peer.port),
                      {.message = [&](std::string text, bool) { got = text; }});
     EXPECT_TRUE(pollUntil([&] { return got == "hi"; }));
+
+    Certificate other;
+    Peer stranger(secure(other, Peer::webSocketAnswer));
+    std::optional<NetError> refused;
+    WebSocket wrong("wss://localhost:" + std::to_string(stranger.port),
+                    {.close = [&](NetError why) { refused = why; }});
+    EXPECT_TRUE(pollUntil([&] { return refused.has_value(); }));
+    EXPECT_EQ(refused, NetError::BadCertificate);
 }
