@@ -1,4 +1,5 @@
 #include "engine/draw/batches.h"
+#include "engine/draw/atlas.h"
 
 // Nothing if no part would be visible.
 std::optional<Batches::Cells> Batches::cellsUnder(std::span<const PageVertex> vertices, const PixelRect& clip) {
@@ -47,19 +48,19 @@ void Batches::add(PixelPage& page, std::span<const PageVertex> vertices, std::sp
     for (int index : indices) batch.indices.push_back(first + index);
 }
 
-std::size_t Batches::digest() const {
-    std::size_t sum = count_;
-    auto add = [&sum](const void* start, std::size_t bytes) {
-        sum ^= std::hash<std::string_view>()({static_cast<const char*>(start), bytes});
-        sum *= 0x9E3779B97F4A7C15ull;
-        sum ^= sum >> 32;
+std::size_t Batches::digest(Color background) const {
+    std::size_t sum = pixelEpoch + placings;  // pages may hold other pixels than before
+    auto add = [&sum](const auto& list) {
+        const auto bytes = std::as_bytes(std::span(list));
+        const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+        sum = sum * 0x9E3779B97F4A7C15ull + std::hash<std::string_view>()(text);
     };
+    add(std::array{background});
     for (const Batch& batch : all()) {
-        const PixelPage* page = batch.page.get();
-        add(&page, sizeof page);
-        add(&batch.clip, sizeof batch.clip);
-        add(batch.vertices.data(), batch.vertices.size() * sizeof(PageVertex));
-        add(batch.indices.data(), batch.indices.size() * sizeof(int));
+        add(std::array{batch.page.get()});
+        add(std::array{batch.clip});
+        add(batch.vertices);
+        add(batch.indices);
     }
     return sum;
 }

@@ -15,7 +15,7 @@ public:
     void add(PixelPage&, std::span<const PageVertex>, std::span<const int> indices,
              const PixelRect& clip);  // in pixels
     std::span<const Batch> all() const { return std::span(batches_).first(count_); }
-    std::size_t digest() const;
+    std::size_t digest(Color background) const;  // the same as for another frame: both look the same
     void clear();
 
 private:

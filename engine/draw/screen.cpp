@@ -117,6 +117,7 @@ bool Screen::isHidden() const { return window && window->isHidden(); }
 std::vector<Input> Screen::input() {
     if (!window) return {};
     std::vector<Input> list = window->input();
+    if (window->takeDamage()) shown = 0;
     if (window->size() != size()) {
         width = int(window->size().width);
         height = int(window->size().height);
@@ -138,17 +139,14 @@ void Screen::begin(Color clear) {
     trimGlyphs();
     views.assign(1, {width, height, 1, {{0, 0, width, height}}});
     background = clear;
-    begun = false;
 }
 
 // A frame that looks like the last one isn't painted, since that is what heats a phone.
 void Screen::end() {
-    std::optional<Shown> next;
-    if (window && !begun) next = {pending->digest(), placings};
-    const bool stays = next && next == shown && !window->takeDamage();
-    shown = next;
-    if (stays) {
+    const std::size_t before = std::exchange(shown, background ? pending->digest(*background) : 0);
+    if (shown && shown == before) {
         pending->clear();
+        background.reset();
     } else {
         flush();
         pixels->present();
@@ -209,9 +207,9 @@ void Screen::add(PixelPage& page, std::span<const PageVertex> list, std::span<co
 }
 
 void Screen::flush() {
-    if (!std::exchange(begun, true)) {
+    if (const auto color = std::exchange(background, {})) {
         pixels->setTarget(nullptr);
-        pixels->clear(background);
+        pixels->clear(*color);
     }
     auto start = std::chrono::steady_clock::now();
     double worked = threadTime();
@@ -236,7 +234,7 @@ void Screen::popClip() { view().clips.pop_back(); }
 
 void Screen::pushTarget(Texture& texture, Color clear) {
     flush();
-    shown.reset();
+    shown = 0;
     const PixelPlace* place = static_cast<Drawable&>(texture).place(*pixels, pixelScale());
     int w = place->rect.width, h = place->rect.height;
     views.push_back({w, h, w / texture.size.width, {{0, 0, w, h}}});

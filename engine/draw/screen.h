@@ -65,14 +65,8 @@ private:
     std::unique_ptr<DrawDevice> pixels;
     std::vector<View> views;
     std::unique_ptr<class Batches> pending;  // until `flush`
-    Color background;
-    bool begun = false;  // the frame has been cleared and holds what was flushed
-    struct Shown {
-        std::size_t digest;
-        int placings;
-        bool operator==(const Shown&) const = default;
-    };
-    std::optional<Shown> shown;  // the frame in sight, unless it was painted in parts
+    std::optional<Color> background;         // until the frame is cleared, just before anything is painted
+    std::size_t shown = 0;                   // the digest of the frame in sight; 0 if the next one must be painted
     Counts counting;
 };
 

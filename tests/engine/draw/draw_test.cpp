@@ -160,6 +160,40 @@ TEST_F(PictureFiles, LargeOnesWithEmptyEdgesAreDrawnByGraphicsCardsToo) {
     }
 }
 
+TEST_F(PictureFiles, AFrameIsOnlyPaintedIfItLooksDifferent) {
+    savePng(Pixels(8, 8, 0xFFFF0000), folder + "/test/red.png");
+    savePng(Pixels(8, 8, 0xFF00FF00), folder + "/test/green.png");
+    auto frameOf = [&](const Texture& picture, float x = 0, float visible = 100, Color background = Black) {
+        screen.begin(background);
+        screen.pushClip({0, 0, visible, 100});
+        screen.picture(picture, {}, {0, 0, 8, 8}, {x, 0, 100, 100}, White);
+        screen.popClip();
+        screen.end();
+        return at(50, 50);
+    };
+    EXPECT_EQ(frameOf(*findTexture("test/red")), Red);
+    EXPECT_GT(screen.counts.calls, 0);
+    EXPECT_EQ(frameOf(*findTexture("test/red")), Red);
+    EXPECT_EQ(screen.counts.calls, 0);
+    purgePictures();
+    EXPECT_EQ(frameOf(*findTexture("test/green")), Green) << "where the red one's pixels were";
+    EXPECT_EQ(frameOf(*findTexture("test/green"), 60), Black) << "moved";
+    EXPECT_EQ(frameOf(*findTexture("test/green"), 60, 100, Blue), Blue) << "on another background";
+    EXPECT_EQ(frameOf(*findTexture("test/green")), Green);
+    EXPECT_EQ(frameOf(*findTexture("test/green"), 0, 40), Black) << "cut off";
+    const TextureRef one = makeTarget({8, 8}), other = makeTarget({8, 8});
+    auto fill = [&](Texture& target, Color color) {
+        screen.pushTarget(target, color);
+        screen.popTarget();
+    };
+    fill(*one, Red);
+    fill(*other, Green);
+    EXPECT_EQ(frameOf(*one), Red);
+    EXPECT_EQ(frameOf(*other), Green) << "on another page";
+    fill(*other, Blue);
+    EXPECT_EQ(frameOf(*other), Blue) << "drawn into between two frames";
+}
+
 TEST_F(PictureFiles, AGreyOneIsKeptForWhoHoldsOnlyTheColouredOne) {  // figures do this from frame to frame
     TextureRef frame = findTexture("test/frame");
     const std::weak_ptr<Texture> grey = greyTexture(frame);
