@@ -107,11 +107,21 @@ TEST(Forge, TriesRepeatUntilAStarComesOrAMaterialRunsOut) {
     EXPECT_EQ(tries.size(), needed);
 }
 
+TEST(Forge, AClosedHoleWaitsForTheLevelAndThenLeadsToWhereItIsOpened) {
+    ForgeGame game;
+    game.edit(game.worn(EEquipType::Armor), [](EquipInfo& piece) { piece.Level = 50; });
+    game.forge(EEquipType::Armor, "gems");
+    EXPECT_EQ(game.textIn("hole5", "opensAt"), getStringTable(11913, 55));
+    game.press("hole5", "closed");
+    EXPECT_EQ(game.top(), "tzEquipDetailWnd");
+    game.press("hole4", "closed");
+    EXPECT_EQ(game.top(), "tzHeroGemWnd");
+}
+
 TEST(Forge, AGemIsSetAndChangedAndTheHolesAreReshaped) {
     ForgeGame game;
     auto firstGem = [&] { return game.worn(EEquipType::Armor).GemList[0].GemTid; };
     game.forge(EEquipType::Armor, "gems");
-    EXPECT_EQ(game.textIn("hole4", "opensAt"), getStringTable(11913, 50));
     game.press("hole1", "hole");
     game.pressCell("gems", 0, "gem");
     int first = firstGem();

@@ -7,6 +7,7 @@
 #include "game/heroes/equipment/gem_handler.h"
 #include "game/heroes/equipment/gem_hole.h"
 #include "game/heroes/equipment/openers.h"
+#include "game/heroes/growth/openers.h"
 
 static void showGem(Panel line, const GemRow& gem) {
     line.text("gemName", gem.name);
@@ -17,11 +18,19 @@ static void showGem(Panel line, const GemRow& gem) {
     if (gem.buffId) line.text("buff", getBuffDesc(gem.buffId));
 }
 
+// Once the level is reached, it leads to the window where the wearer's holes are opened.
+static void showClosedHole(Panel line, const Forged& forged, int level) {
+    bool reached = forged.piece.Level >= level, leads = reached && forged.heroTid;
+    line.state("", "closed");
+    line.part("lock").grey = !reached;
+    line.text("opensAt", reached ? getStringTable(10751) : getStringTable(11913, level));  // "Not open yet", "Needs..."
+    line.show("go", leads);
+    line.part<Button>("closed").setEnabled(leads);
+    line.onTap("closed", [heroTid = forged.heroTid] { showHeroGemWnd(heroTid); });
+}
+
 static void showHoleLine(Panel line, const Forged& forged, int index) {
-    if (index > std::ssize(forged.piece.GemList)) {
-        line.state("", "locked");
-        return line.say("opensAt", 11913, getHoleRow(index).lvl);  // "Needs equipment Lv.%d"
-    }
+    if (index > std::ssize(forged.piece.GemList)) return showClosedHole(line, forged, getHoleRow(index).lvl);
     GemHole hole = forged.piece.GemList[index - 1];
     auto choose = [=] { showGemsSelect(hole, forged.heroTid, forged.piece, index); };
     line.state("", hole.GemTid ? "filled" : "empty");
