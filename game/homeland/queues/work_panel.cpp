@@ -6,9 +6,11 @@
 #include "game/homeland/state/home_handler.h"
 
 void showHomeCost(Panel cost, const AwardInfo& need) {
+    std::int64_t owned = getResourceByType(need.Type, need.Id);
+    bool enough = owned >= need.Count;
     cost.picture("icon", getAwardIconPath(need.Type, need.Id));
-    cost.text("num", need.Count);
-    cost.quality("num", getResourceByType(need.Type, need.Id) >= need.Count ? EQuality::Green : EQuality::Red);
+    cost.text("num", enough ? std::to_string(need.Count) : format("%d/%d", owned, need.Count));
+    cost.quality("num", enough ? EQuality::Green : EQuality::Red);
 }
 
 // If the work has just ended when the window opens, the window still stays for a moment.

@@ -15,7 +15,9 @@ void hideWork(Panel panel);
 
 // Updates its "bar", "left" and diamond "price" every second.
 void showWorkTimer(Panel panel, std::int64_t endTm, int time, std::function<void()> over);
-void showHomeCost(Panel cost, const AwardInfo& need);  // fills a <cost/>: green if the player has enough, else red
+// Fills a <cost/>: green if the player has enough. If not, it is red and also shows how much they have, since some
+// players can't tell red from green.
+void showHomeCost(Panel cost, const AwardInfo& need);
 
 // Both ask for confirmation first, unless the player has switched that off.
 void spendDiamonds(std::function<void()> spend);
