@@ -65,6 +65,7 @@ TEST(Smelting, ThePreviewIsWhatArrives) {
     game.press("smelt");
     Event_Smelt_EquipMeltCalc_Ack.send(0, {{EResourceType::Money, EMoneyType::EquipSoul, 999}});  // an earlier answer
     EXPECT_EQ(dynamic_cast<tzItem&>(*game.part("returns").children()[0]).lbNum->text(), "100");
+    EXPECT_FALSE(game.part("nothing").visible);
     auto pieces = g_GameData::EquipList->size();
     game.press("confirm");
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::EquipSoul), 1'000'100);
@@ -72,6 +73,17 @@ TEST(Smelting, ThePreviewIsWhatArrives) {
     game.celebrate("tzDecompose_equip");
     game.press("smelt");
     EXPECT_TRUE(game.says(10696));
+}
+
+TEST(Smelting, ThePreviewSaysWhenAPieceGivesNothing) {
+    constexpr int WhiteHelmet = 210101;
+    ForgeGame game;
+    game.player().give(EResourceType::Equip, WhiteHelmet, 1);
+    game.run(1.2);
+    enterFurnace(game, "equipment");
+    game.pressCell("cells", 0, "thing");
+    game.press("smelt");
+    EXPECT_TRUE(game.part("nothing").visible);
 }
 
 TEST(Smelting, AHeldCellIsExplainedAndNotChosen) {

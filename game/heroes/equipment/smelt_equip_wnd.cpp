@@ -23,7 +23,7 @@ public:
         onTap("cancel", [this] { hide(); });
         onTap("confirm", [this] { onSure(); });
         onEvent(Event_Smelt_EquipMeltCalc_Ack, [this](int preview, const AwardList& returns) {
-            if (preview == previews_) addReturns(returns);
+            if (preview == previews_) addReturns(returns, true);
         });
     }
 
@@ -42,15 +42,16 @@ public:
         for (auto [id, count] : fragments_)
             std::ranges::copy(getFragSmeltReturns(id, count), std::back_inserter(ofFragments));
         std::ranges::stable_partition(ofFragments, [](auto& award) { return award.Type == EResourceType::Item; });
-        addReturns(ofFragments);
+        addReturns(ofFragments, pieces_.empty());
         say("tip", 11593, qnColor::getItemColorDesc(highest));  // "Includes equipment up to %s quality"
         if (!pieces_.empty()) send(GS_Smelt_EquipMeltCalc_Req{pieces_, previews_});
     }
 
 private:
-    void addReturns(const AwardList& returns) {
+    void addReturns(const AwardList& returns, bool complete) {
         for (auto& award : returns) insertAward(smeltGet_, award);
         show("returns", !smeltGet_.empty());
+        show("nothing", complete && smeltGet_.empty());
         slots("returns").fill(smeltGet_, [](Panel place, const AwardInfo& award) {
             place.item("").refreshAward(award, {.name = false, .count = award.Type != EResourceType::Equip});
         });
