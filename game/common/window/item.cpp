@@ -15,6 +15,7 @@ namespace {
 constexpr float Whole = 90, Loose = 78;  // size of a portrait, which fills its frame, and of a thing inside it
 constexpr Size Cell{104, 108};
 constexpr float NameHeight = 44;
+constexpr float LeastNumber = 16;  // on the screen, however small the cell
 
 LayoutTag<tzItem> tag{"item", {{"tip", &tzItem::needTip}}, {.like = "button"}};
 
@@ -52,10 +53,14 @@ Rect tzItem::body() const { return {0, size().height - Cell.height, Cell.width, 
 
 void tzItem::write(Label*& label, std::string_view text, Point place, Point anchor, Size room) {
     if (!label) {
-        label = &add<Label>("", numberStyle());
+        TextStyle style = numberStyle();
+        const float atRest = layout ? layout->place.scale[1] : scale.y;  // the cell may just be popping up
+        const float larger = std::max(1.f, LeastNumber / (style.size * atRest));
+        style.size *= larger;
+        label = &add<Label>("", style);
         label->anchor = anchor;
         label->position = place;
-        label->setRoom(room);
+        label->setRoom({room.width, room.height * larger});
     }
     label->setText(text);
     label->visible = !text.empty();

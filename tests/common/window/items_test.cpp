@@ -190,6 +190,12 @@ TEST_F(Items, NumbersFollowTheSizeOfALanguageChosenLater) {
     EXPECT_EQ(sizeIn("en"), english);
 }
 
+TEST_F(Items, KeepTheirNumbersReadableHoweverSmallTheyAre) {
+    item.scale = {0.4f, 0.4f};
+    item.setItemNumber("50");
+    EXPECT_GT(item.lbNum->style().size * item.scale.y, 15);
+}
+
 TEST(CountDialog, BuysMoneyAfterAskingOnceMore) {
     Game game{{.start = Start::Empty}};
     std::string sent;
