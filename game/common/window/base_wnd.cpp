@@ -12,7 +12,6 @@
 #include "game/common/foundation/sync.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/new_tag.h"
-#include "game/common/window/openers.h"
 
 constexpr double HiddenLife = 30;  // seconds for which a hidden Lv2 window is kept for reuse
 
@@ -174,13 +173,11 @@ const qnBaseWnd* Windows::place() {
 // Whether the player is watching something that nothing may cover or change.
 static bool isBusy(const qnBaseWnd* wnd) { return wnd->holdsNews() || wnd->isRunning(); }
 
-bool Windows::holdNews() { return now_ && std::ranges::any_of(now_->shown_, isBusy); }
-
-bool Windows::holdAnswers() {
-    if (!holdNews()) return false;
-    auto top = std::find_if(now_->shown_.rbegin(), now_->shown_.rend(),
-                            [](auto* wnd) { return isBusy(wnd) || wnd->options.modal; });
-    return isBusy(*top) || g_isFighting();
+bool Windows::holdNews(const qnBaseWnd* from) {
+    if (!now_) return false;
+    auto& all = now_->shown_;
+    auto first = std::ranges::find(all, from);
+    return std::any_of(first == all.end() ? all.begin() : first, all.end(), isBusy);
 }
 
 // Also hides windows that open as others close, such as questions that were waiting.

@@ -106,8 +106,8 @@ public:
     static qnBaseWnd* shown(std::string_view name);  // null while it is closed
     static qnBaseWnd* top();                         // the one shown last
     static bool alone(std::string_view name);        // whether it is the only window shown
-    static bool holdNews();                          // whether a shown window keeps news waiting
-    static bool holdAnswers();  // the same for what a tap brings, which may open over whatever covers such a window
+    // Whether a shown window keeps news waiting. While `from` is open, only that one and those above it count.
+    static bool holdNews(const qnBaseWnd* from = nullptr);
     static const qnBaseWnd* place();  // the window where the player is, ignoring news or questions above it
     static void hideAll(const qnBaseWnd* but = nullptr);
     static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // holds the windows, in design units

@@ -8,15 +8,17 @@
 namespace {
 struct Item {
     std::function<void()> show;
-    bool isAnswer;  // to a tap, so it also opens during lessons and over offers
+    bool isAnswer;                     // to a tap, so it also opens during lessons and over offers
+    const qnBaseWnd* place = nullptr;  // of that tap
 };
 
 class News : public Handler {
 public:
     void update(float) override {
-        if (!stage().touchEnabled || Windows::holdAnswers()) return;
-        bool onlyAnswers = Windows::holdNews() || Windows::isGuiding() || isLastOpen();
-        auto next = std::ranges::find_if(waiting, [=](auto& item) { return item.isAnswer || !onlyAnswers; });
+        if (!stage().touchEnabled) return;
+        bool onlyAnswers = Windows::isGuiding() || isLastOpen();
+        auto next = std::ranges::find_if(
+            waiting, [=](auto& item) { return (item.isAnswer || !onlyAnswers) && !Windows::holdNews(item.place); });
         if (next == waiting.end()) return;
         Item item = std::move(*next);
         waiting.erase(next);
@@ -40,7 +42,9 @@ HandlerSlot<News> queue{800};
 }
 
 void news(std::function<void()> show) { queue->waiting.push_back({std::move(show), false}); }
-void news(std::function<void()> show, OfTap) { queue->waiting.push_back({std::move(show), true}); }
+void news(std::function<void()> show, OfTap) {
+    queue->waiting.push_back({std::move(show), true, opensNothing() ? nullptr : Windows::place()});
+}
 
 void reveal(std::function<void()> show) { opensNothing() ? news(std::move(show), OfTap{}) : show(); }
 

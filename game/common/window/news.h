@@ -12,7 +12,7 @@ class qnBaseWnd;
 
 void news(std::function<void()> show);
 // For results of the player's own tap, which wait neither for a lesson, nor for the offer that was bought, nor for what
-// another window covers.
+// lies beneath the window that was tapped.
 struct OfTap {};
 void news(std::function<void()> show, OfTap);
 

@@ -76,6 +76,20 @@ TEST_F(News, LeadToAPlaceOnlyWhoeverStillWaitsThere) {
     EXPECT_EQ(led, 1);
 }
 
+TEST_F(News, OfATapDontCoverWhatThePlayerReadsAboutTheFirst) {
+    showReceived({{EResourceType::Hero, 1003, 1}, {EResourceType::Money, EMoneyType::Gold, 5}});
+    game.reaches("tzBarGetHeroCardWnd");
+    game.back();
+    game.reaches("tzBarGetNewHeroWnd");
+    game.press(*Windows::top()->part<ListView>("heroes").cell(0));
+    EXPECT_EQ(game.top(), "tzTipCommonWnd");
+    game.run(2);
+    EXPECT_EQ(game.top(), "tzTipCommonWnd");
+    game.backTo("tzBarGetNewHeroWnd");
+    game.press("btnSure");
+    game.reaches("tzAwardWnd");
+}
+
 TEST_F(News, OfEachKindComeOnceAfterAQuestion) {
     const std::vector<std::pair<const char*, std::function<void()>>> kinds{
         {"tzBarGetHeroCardWnd", [] { showReceived({{EResourceType::Hero, 1003, 1}}); }},

@@ -143,7 +143,7 @@ TEST_F(Connection, ALateAnswerDoesAsUsualForWhoHasStayed) {
     tap();
     EXPECT_TRUE(isToldToTryAgain());
     EXPECT_TRUE(game.until([] { return answers > 0; }, 10));
-    EXPECT_TRUE(Windows::shown("tzEarnedWnd"));
+    EXPECT_EQ(game.top(), "tzEarnedWnd");
 }
 
 TEST_F(Connection, ALateAnswerOpensNothingForWhoHasGoneElsewhere) {
