@@ -49,7 +49,7 @@ Weak<Node> tappedThing(Node& taker, Point at) {
 
 void noteTap(const Weak<Node>& thing, Point at) {
     auto* button = dynamic_cast<const Button*>(thing.get());
-    const bool goesOn = button && button->eager && last.thing.get() == button && isRecent(last.time);
+    const bool goesOn = button && button->eager && last.thing.get() == button && isRecent(last.time, Swing);
     last = {thing, titleOf(button), at, getGlobalTime(), !stage().touchEnabled, goesOn};
 }
 

@@ -162,7 +162,7 @@ TEST_F(PressTest, WhoTapsAnEagerButtonOnAndOnHasTimeToSeeThatSomethingElseHasCom
     for (int taps : {1, 4}) {
         for (int i = 0; i < taps; ++i) {
             tap(yes);
-            frames(6);
+            frames(20);  // two a second
         }
         yes.visible = false;
         no.position = {200, 100};
