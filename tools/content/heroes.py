@@ -34,11 +34,14 @@ def hero_tables():
         "skillProps,skillId,skillLvl,preShow,qualityId,index,star,agiGrowth,intGrowth,strGrowth,position,name",
         rows + god_rows())
 
+    def story(hero):  # common soldiers have none
+        return [f"language.heroIntro.desc{n}.{hero.id}" for n in range(1, 7) if hero.rarity > 1]
+
     table(
-        "hero/tz_heroIntroCsv", "id,heroTag,recommend_team,recommend_skill,desc0=language.heroIntro.desc0.{id}," +
-        ",".join(f"desc{n}=language.heroIntro.desc{n}.{{id}}" for n in range(1, 7)) +
-        ",txtintroduce=language.heroIntro.txtintroduce.{id},txtclick=language.heroIntro.txtclick.{id}",
-        [[hero.id, tags(hero), teams(hero), wanted_skills(hero)] for hero in HEROES])
+        "hero/tz_heroIntroCsv", "id,heroTag,recommend_team,recommend_skill,desc1,desc2,desc3,desc4,desc5,desc6,"
+        "desc0=language.heroIntro.desc0.{id},txtintroduce=language.heroIntro.txtintroduce.{id},"
+        "txtclick=language.heroIntro.txtclick.{id}",
+        [[hero.id, tags(hero), teams(hero), wanted_skills(hero), *story(hero)] for hero in HEROES])
     intro = {}
     for hero in HEROES:
         intro[f"desc0.{hero.id}"] = hero.about
@@ -46,9 +49,6 @@ def hero_tables():
         intro[f"txtclick.{hero.id}"] = hero.tap
     for hero_id, *chapters in read("stories.txt"):
         intro.update({f"desc{n}.{hero_id}": text for n, text in enumerate(chapters, 1)})
-    for hero in HEROES:
-        for n in range(1, 7):
-            intro.setdefault(f"desc{n}.{hero.id}", "")
     texts("heroIntro", intro)
 
 
