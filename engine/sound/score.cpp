@@ -22,11 +22,12 @@ struct Section {
 };
 struct ScoreRecord {
     float bar = 1, volume = 0.5f;  // seconds; loudness
+    float vary = 0;                // semitones
     bool loop = false;
     std::string form = "A";
     std::map<std::string, Section> sections{{"A", {}}};
     std::vector<Part> parts;
-    FIELDS(ScoreRecord, bar, volume, loop, form, sections, parts)
+    FIELDS(ScoreRecord, bar, volume, vary, loop, form, sections, parts)
 };
 struct NameRow {
     std::vector<std::string> names;
@@ -47,7 +48,8 @@ constexpr Bound<Voice> VoiceBounds[] = {
     {&Voice::strikeDecay, 0, 5}, {&Voice::noisePitch, 0, 12000}, {&Voice::noiseWidth, 0.05f, 4},
     {&Voice::noiseDecay, 0, 5},  {&Voice::vibrato, 0, 1200},     {&Voice::detune, 0, 1200},
     {&Voice::slide, -60, 60},    {&Voice::slideTime, 0, 5}};
-constexpr Bound<ScoreRecord> ScoreBounds[] = {{&ScoreRecord::bar, 0.05f, 20}, {&ScoreRecord::volume, 0, 1}};
+constexpr Bound<ScoreRecord> ScoreBounds[] = {
+    {&ScoreRecord::bar, 0.05f, 20}, {&ScoreRecord::volume, 0, 1}, {&ScoreRecord::vary, 0, 12}};
 constexpr Bound<Part> PartBounds[] = {{&Part::volume, 0, 4}, {&Part::pan, -1, 1}};
 constexpr Bound<NameRow> NameBounds[] = {{&NameRow::speed, 0.1f, 10}, {&NameRow::transpose, -60, 60}};
 constexpr float LongestScore = 600, LowestPitch = 20, HighestPitch = 12000;
@@ -202,7 +204,7 @@ std::optional<Score> SoundBook::find(std::string_view name) const {
         if (std::ranges::none_of(row.names, [name](auto& pattern) { return matches(pattern, name); })) continue;
         auto from = recipes_->scores.find(row.score);
         if (from == recipes_->scores.end()) break;
-        Score score{.volume = from->second.volume, .loop = from->second.loop};
+        Score score{.volume = from->second.volume, .loop = from->second.loop, .vary = from->second.vary};
         Writer(score, recipes_->voices, from->second, row).write();
         return score;
     }

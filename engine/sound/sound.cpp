@@ -61,7 +61,7 @@ public:
         if (!open) return id;
         std::lock_guard lock(mutex);
         if (auto known = effects.find(name); known != effects.end()) {
-            startEffect(id, known->second, loop);
+            startEffect(id, known->second[chance() % known->second.size()], loop);
             return id;
         }
         waiting[id] = {name, loop};
@@ -120,6 +120,14 @@ private:
         if (from.file.empty() && !from.score) warning("no sound \"%s\"", name);
         return from;
     }
+    // What is heard all the time would be tiresome at a single pitch.
+    static std::vector<Origin> takesOf(const Origin& from) {
+        std::vector takes{from};
+        if (!from.file.empty() || !from.score || from.score->vary == 0) return takes;
+        for (float semitones : {from.score->vary, -from.score->vary})
+            for (Note& note : takes.emplace_back(from).score->notes) note.pitch *= std::exp2(semitones / 12);
+        return takes;
+    }
     static SoundRef make(const Origin& from) {
         auto sound = std::make_shared<Sound>();
         if (!from.file.empty() && !(sound->chunk = Mix_LoadWAV(from.file.c_str())))
@@ -152,16 +160,19 @@ private:
         ErrandRef& errand = loading[name];
         if (!errand || errand->isDone())
             errand = doAside([=, this, from = find(name)] {
-                SoundRef sound = make(from);
+                for (auto& take : takesOf(from)) {
+                    SoundRef sound = make(take);
+                    std::lock_guard lock(mutex);
+                    effects[name].push_back(sound);
+                    std::erase_if(waiting, [&](auto& other) {
+                        auto& [id, effect] = other;
+                        if (effect.name != name) return false;
+                        startEffect(id, sound, effect.loop);
+                        return true;
+                    });
+                }
                 std::lock_guard lock(mutex);
-                effects[name] = sound;
                 loading.erase(name);
-                std::erase_if(waiting, [&](auto& other) {
-                    auto& [id, effect] = other;
-                    if (effect.name != name) return false;
-                    startEffect(id, sound, effect.loop);
-                    return true;
-                });
             });
         return *errand;
     }
@@ -182,7 +193,8 @@ private:
     std::mutex mutex;
     int lastId = 0;
     std::array<Playing, Channels> channels;
-    std::map<std::string, SoundRef> effects;
+    std::map<std::string, std::vector<SoundRef>> effects;  // one or three takes of each
+    std::minstd_rand chance;
     std::map<std::string, ErrandRef> loading;
     std::map<int, Waiting> waiting;  // effects that are still loading
 };

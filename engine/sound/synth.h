@@ -30,6 +30,7 @@ struct Score {
     float length = 0;
     float volume = 1;
     bool loop = false;
+    float vary = 0;  // semitones between its takes
 };
 
 constexpr int SampleRate = 44100;

@@ -131,7 +131,7 @@ TEST(Sound, PlaysAndStops) {
     playEffect("audio/sound/bad_click.mp3");
     for (int i = 0; i < 40; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        playEffect("audio/sound/tz_ui_award.mp3");
+        playEffect("audio/sound/tz_attack_lxh_rx.mp3");  // has several takes
     }
     stopAllEffects();
     prepareMusic("");
