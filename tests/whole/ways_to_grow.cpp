@@ -119,12 +119,20 @@ static WayToGrow gems() {
 
 // ---- For the whole team
 
+static double inHonour(int type, int id, double count) {
+    for (auto& goods : qnShop3Table)
+        if (goods.type == type && goods.id == id) return count * goods.price / goods.count;
+    return INFINITY;
+}
+
+// In honour, as that buys all of it. How much the player has bought says little: they spend most on other things.
 static WayToGrow legendLevels(int last) {
-    std::vector<Need> needs{
-        of(R::Money, M::FormationExp, sum(last, [](int level) { return qnFormationUpgradeCsvTable[level].exp; }))};
+    double honour =
+        inHonour(R::Money, M::FormationExp, sum(last, [](int level) { return qnFormationUpgradeCsvTable[level].exp; }));
     for (auto& grade : qnFormationGradeCsvTable)
-        if (grade.id == FirstFormation && grade.grade > 1 && grade.lvl <= last) add(needs, needsOf(grade.costList));
-    return {format("a legend to level %d", last), needs};
+        if (grade.id == FirstFormation && grade.grade > 1 && grade.lvl <= last)
+            for (auto& cost : grade.costList) honour += inHonour(cost.Type, cost.Id, double(cost.Count));
+    return {format("a legend to level %d", last), {of(R::Money, M::Arena, honour)}};
 }
 
 static WayToGrow legendSkill() {
