@@ -40,10 +40,11 @@ static void tellLanguages() {
     std::cout << "Translated:";
     for (auto& language : allLanguages()) {
         if (language.folder.empty() || language.folder == "english") continue;  // Malay uses the English texts
-        const auto texts = languageTexts(language.type);
-        const auto there =
-            std::ranges::count_if(english, [&](auto& text) { return texts->find(text.first).has_value(); });
-        std::cout << format(" %s %d%%", language.key, 100 * there / std::ssize(english));
+        std::vector<std::string_view> missing;
+        for (auto& [key, text] : english)
+            if (!languageTexts(language.type)->find(key)) missing.push_back(key);
+        std::cout << format(" %s %d%%", language.key, 100 * (english.size() - missing.size()) / english.size());
+        if (!missing.empty()) std::cout << format(" (first missing: %s)", missing.front());
     }
     std::cout << "\n";
 }
