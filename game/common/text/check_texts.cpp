@@ -26,9 +26,21 @@ bool isErrorTooWide(std::string_view text) { return shapeText(text, {.size = 24}
 
 // "{round|rounds}" must have as many forms as the language needs.
 static bool hasAllForms(std::string_view text, std::size_t wanted) {
-    for (std::size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
-        if (split(text.substr(at, text.find('}', at) - at), "|").size() != wanted) return false;
+    for (std::size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) {
+        const auto end = text.find('}', at);
+        if (end == text.npos || split(text.substr(at, end - at), "|").size() != wanted) return false;
+    }
     return true;
+}
+
+// Colours and the keys of other texts: "color=0xFF0000", "/color", "language.homeBuild.name.1"
+static std::multiset<std::string> marksIn(std::string_view text) {
+    std::multiset<std::string> found;
+    for (auto& piece : split(text, "[")) {
+        const auto mark = piece.substr(0, piece.find(']'));
+        if (mark == "/color" || mark.starts_with("color=") || mark.starts_with("language.")) found.insert(mark);
+    }
+    return found;
 }
 
 static void checkTranslation(const Language& language) {
@@ -40,6 +52,9 @@ static void checkTranslation(const Language& language) {
         if (!english) warning("config/language/%s: %s is no English text", language.folder, key);
         else if (valuesIn(text) != valuesIn(*english))
             warning("config/language/%s: %s shows other values than the English text", language.folder, key);
+        else if (marksIn(text) != marksIn(*english))
+            warning("config/language/%s: %s has other colours or keys in [] than the English text", language.folder,
+                    key);
         if (key.starts_with("EErrorCode.") && isErrorTooWide(text))
             warning("config/language/%s: %s doesn't fit into one line", language.folder, key);
     }
@@ -97,12 +112,15 @@ static void checkSource(const std::string& file) {
 }
 
 void checkTexts() {
-    std::set<std::string_view> folders{""};
-    for (auto& language : allLanguages()) {
-        if (!folders.insert(language.folder).second) continue;
-        checkTranslation(language);
-        for (auto& file : listFiles(format("config/language/%s", language.folder)))
-            if (!TextTable::isModule(file)) warning("config/language/%s/%s is never read", language.folder, file);
+    std::set<std::string> folders{""};
+    for (auto& language : allLanguages())
+        if (folders.emplace(language.folder).second) checkTranslation(language);
+    for (auto& path : listFiles("config/language")) {
+        const auto parts = split(path, "/");
+        if (parts.size() == 1) continue;
+        if (folders.insert(parts[0]).second)
+            warning("config/language/%s belongs to no language; README.md next to it says what is missing", parts[0]);
+        if (!TextTable::isModule(parts[1])) warning("config/language/%s is never read", path);
     }
     for (auto& file : listFiles("game"))
         if (file.ends_with(".cpp") || file.ends_with(".h")) checkSource("game/" + file);
