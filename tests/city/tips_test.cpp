@@ -39,6 +39,17 @@ TEST(Tips, EachKindOfThingShowsItsOwnParts) {
     }
 }
 
+TEST(Tips, RandomChestsTellTheirOdds) {
+    constexpr int BagOfDiamonds = 1004001, HeroSeal = 3001002, HeroOfChoice = 2005002;
+    MainScreenGame game;
+    for (auto [box, odds] : {std::pair{BagOfDiamonds, "13.00%"}, {HeroSeal, "6.67%"}, {HeroOfChoice, ""}}) {
+        showAwardTip(R::Box, box);
+        game.run(0.3);
+        Panel second(*Panel(game.part("inside")).part<ListView>("").cell(1));
+        EXPECT_EQ(second.part("odds").visible ? second.part<Label>("odds").text() : "", odds) << box;
+    }
+}
+
 TEST(Tips, AChangeOfMoneyRedrawsWhatIsShown) {
     MainScreenGame game;
     showAwardTip(R::Money, EMoneyType::Gold);

@@ -1,5 +1,5 @@
-// The possible contents of a box. In a layout: <boxPreview id="contents" height="230"/>, then
-// showBoxPreview(panel("contents"), boxId).
+// The possible contents of a box, with the odds of a random one. In a layout: <boxPreview id="contents" height="230"/>,
+// then showBoxPreview(panel("contents"), boxId).
 #pragma once
 #include "game/common/window/panel.h"
 
