@@ -5,7 +5,7 @@
 #include "server/common/lottery.h"
 #include "server/offers/events/events.h"
 
-constexpr int PiecePercent = 20;
+constexpr int PiecePercent = 20;  // players read this in text 11957
 
 static CatcherEvent& machineOf(Player& player, const GivenId& uuid) {
     return runningEvent(player, &OperateInfo::LimitTimeCatcherList, uuid);

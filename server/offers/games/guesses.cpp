@@ -25,7 +25,7 @@ static ScratchCardEvent& cardOf(Player& player, const GivenId& uuid) {
 }
 static auto cardsOf(const Player& player) { return player.read(g_GameData::OperateInfo).ScratchCardList; }
 
-// Most cards have a winning line, more often with a small prize.
+// Most cards have a winning line, more often with a small prize. Players read the odds of all prizes in text 11787.
 static std::vector<int> printCard(const ScratchCardEvent& card) {
     constexpr int WinningPercent = 80;
     std::vector<int> symbols(ScratchCells);

@@ -22,7 +22,7 @@ static int floorInPlay(const PrayLanternEvent& tower) {
 }
 
 static const PrayLanternAwardRow& drawLantern(const PrayLanternEvent& tower) {
-    constexpr int Dark = 3, Burning = 1;
+    constexpr int Dark = 3, Burning = 1;  // players read this in text 12023
     return drawLot(qnPrayLanternAwardTable, [&, open = floorInPlay(tower)](const PrayLanternAwardRow& lantern) {
         return lantern.floor > open ? 0 : isLit(tower, lantern.id) ? Burning : Dark;
     });

@@ -121,8 +121,9 @@ SERVE(GS_LegionAux_Dinner) {
 // ---- The reels
 
 static int drawSymbol() {
-    constexpr int HeadsPerMille = 300, Head = LegionRollingInfo::Head;
-    return isSucceedRate(HeadsPerMille) ? Head : random(1, Head - 1);
+    constexpr int HeadsInTen = 3;  // players read this in text 12009
+    constexpr int Head = LegionRollingInfo::Head;
+    return random(1, 10) <= HeadsInTen ? Head : random(1, Head - 1);
 }
 
 SERVE(GS_LegionAux_Rolling) {

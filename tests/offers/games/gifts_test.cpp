@@ -188,3 +188,23 @@ TEST_F(SmallGames, ThePlayersGreetingFliesNextAndEarnsAGift) {
     game.press("spent");
     EXPECT_EQ(diamonds(), before + 30);
 }
+
+TEST(ScratchCard, NewCardsHideAsManyPrizesAsTheRulesSay) {
+    constexpr int Cards = 500;
+    TestClock clock;
+    TestPlayer player(Rich);
+    auto card = [&] { return player.read(g_GameData::OperateInfo).ScratchCardList.at(0); };
+    const GivenId id = card().BaseInfo.UUID;
+    player.stack(EResourceType::Props, card().PropsId).Count = Cards * ScratchCells;
+    std::map<int, int> won;
+    for (int n = 0; n < Cards; ++n) {
+        for (int cell = 1; cell <= ScratchCells; ++cell)
+            ask<GS_Operate_ScratchCard_Ack>(player, GS_Operate_ScratchCard_Req{id, cell});
+        for (auto& target : card().TargetList) won[target.Index] += target.State == ECommonState::YES;
+        ask<GS_Operate_ScratchCardReset_Ack>(player, GS_Operate_ScratchCardReset_Req{id});
+    }
+    for (int index = 0; int perThousand : {25, 64, 128, 217, 217, 217}) {
+        double expected = Cards * perThousand / 1000.;
+        EXPECT_NEAR(won[++index], expected, 4 * std::sqrt(expected)) << index;
+    }
+}
