@@ -30,6 +30,11 @@ static std::string paragraphs(std::initializer_list<int> texts) {
     return all;
 }
 
+static int renewalTerms() {
+    // "Your subscription renews by itself until..."
+    return g_Login->channel == EChannelType::onestore || isIos() ? 11736 : 12210;
+}
+
 namespace {
 
 class tzVipRuleWnd : public qnBaseWnd {
@@ -37,10 +42,7 @@ public:
     tzVipRuleWnd() : qnBaseWnd("offers/vip/rule_vip") {}
 
     void refresh(VipRules page) {
-        bool storeRenews = g_Login->channel == EChannelType::onestore || isIos();
-        say("text", page == VipRules::Purchases ? RuleType_Recharge
-                    : storeRenews               ? 11736
-                                                : 12210);  // "Your subscription renews..."
+        say("text", page == VipRules::Purchases ? RuleType_Recharge : renewalTerms());
         show("experience", page == VipRules::Purchases);
         slots("prices").fill(getVipTipRecordList(), [](Panel row, const VipShopRow* goods) {
             row.text("price", storePriceText(goods->goodsId));
@@ -61,6 +63,7 @@ public:
 
     void refresh() {
         say("text", 12014);  // "Terms of purchase..."
+        say("renewal", renewalTerms());
         part<ScrollView>("page").scrollTo({}, 0);
         slots("awards").fill(goods() ? qnVipShopTable[goods()->GoodsId].awardList : AwardList{});
         text("buy", goods() ? storePriceText(goods()->GoodsId) : getStringTable(10236));  // "Buy"
