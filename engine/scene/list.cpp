@@ -67,10 +67,11 @@ float ListView::breadth(int columns) const {
     return (all - gap * (columns - 1)) / columns;
 }
 
-// Arranges a cell. Cells from a layout may fill their column.
+// Arranges a cell. Cells from a layout may fill their column, and be longer than all lines so far.
 void ListView::give(Node& cell, const std::string& kind) const {
-    float room = breadth(columnsOf(kind));
-    if (auto* box = dynamic_cast<Box*>(&cell)) box->room = axes == Horizontal ? Size{0, room} : Size{room, 0};
+    float room = breadth(columnsOf(kind)), longest = std::max(along(content().size()), along(layoutScreen));
+    if (auto* box = dynamic_cast<Box*>(&cell))
+        box->room = axes == Horizontal ? Size{longest, room} : Size{room, longest};
     cell.tick(0);
 }
 

@@ -197,3 +197,16 @@ TEST_F(ListTest, CellsOfLayoutsFillTheirColumn) {
     frames(2);
     EXPECT_EQ(list.cell(0)->size().width, 400);
 }
+
+TEST_F(ListTest, TheOnlyCellGrowsWithItsContent) {
+    root->adopt(makeLayout(parseLayout(R"(<stack width="fill" height="fill">
+        <list id="list" width="400" height="500"><template id="cell"><column gap="0"><fill width="50" height="30"/><fill id="more" width="50" height="60"/></column></template></list>
+    </stack>)",
+                                       "test.xml")));
+    auto& list = *root->findAs<ListView>("list");
+    for (bool more : {false, true}) {
+        list.fill(1, [more](Node& cell, int) { cell.find("more")->visible = more; });
+        frames(2);
+        EXPECT_EQ(list.cell(0)->size().height, more ? 90 : 30);
+    }
+}
