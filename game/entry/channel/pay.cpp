@@ -30,22 +30,24 @@ static bool isChannel(std::initializer_list<int> some) { return std::ranges::fin
 static bool hasReceipt = false;  // the iOS store has sold what the player is waiting for
 
 namespace {
-struct OnTheWay {
-    enum State {
-        Sold,       // by the store
-        Confirmed,  // by the game server
-        Delivered   // perhaps: something has come since, but not the confirmation
-    } state = Sold;
+enum class OnTheWay {
+    Sold,       // by the store
+    Confirmed,  // by the game server
+    Delivered   // perhaps: something has come since, but not the confirmation
+};
+struct Purchase {  // not every store names both
+    int goodsId = 0;
     std::string orderId;
+    auto operator<=>(const Purchase&) const = default;
 };
 struct Purchases : Handler {
     Purchases() {
         listeners.on(Event_Failed<PS_Pay_CreateOrder_Req>, [](auto& req, int) { Event_Pay_Failed.send(req.GoodsId); });
-        auto notVerified = [this](auto& req, int code) { code == NoAnswer ? tell() : refused(goodsOf(req)); };
+        auto notVerified = [this](auto& req, int code) { code == NoAnswer ? tell() : refused(purchaseOf(req)); };
         listeners.on(Event_Failed<PS_Pay_VerifyOrder_Req>, notVerified);
         listeners.on(Event_Failed<PS_Pay_VerifyOrderV2_Req>, notVerified);
         listeners.on(Event_Failed<GS_Pay_SuccessOrder_Req>, [this](auto&, int code) {
-            onTheWay[Unknown].state = OnTheWay::Confirmed;
+            onTheWay[Purchase()] = OnTheWay::Confirmed;
             if (code == NoAnswer) tell();
         });
         listeners.on(Event_Game_Data, [this] {  // as after a lost line without a session, on which nothing is repeated
@@ -54,44 +56,43 @@ struct Purchases : Handler {
     }
 
     static void tell() { g_Bubble.bubbleInfo(getErrorCodeMap(PaidAlready)); }
-    static int goodsOf(const PS_Pay_VerifyOrder_Req& request) {  // not every store names them
-        return request.GoodsId ? request.GoodsId : order.GoodsId;
+    static Purchase purchaseOf(const PS_Pay_VerifyOrder_Req& request) {
+        return {request.GoodsId ? request.GoodsId : order.GoodsId, request.OrderId};
     }
-    static int goodsOf(const PS_Pay_VerifyOrderV2_Req&) { return order.GoodsId; }
-    static const std::string& orderOf(const PS_Pay_VerifyOrder_Req& request) { return request.OrderId; }
-    static const std::string& orderOf(const PS_Pay_VerifyOrderV2_Req& request) { return request.Data; }
-    void confirmed(int goodsId, const std::string& orderId) {
-        const bool isNew = orderId.empty() || made.erase(orderId);  // not every store names them
-        auto found = onTheWay.find(goodsId);
-        if (found == onTheWay.end() || found->second.orderId != orderId) return;  // it has been asked twice
-        auto& state = found->second.state;
+    static Purchase purchaseOf(const PS_Pay_VerifyOrderV2_Req& request) { return {order.GoodsId, request.Data}; }
+    void confirmed(const Purchase& purchase) {
+        const bool isNew = purchase.orderId.empty() || made.erase(purchase.orderId);
+        auto found = onTheWay.find(purchase);
+        if (found == onTheWay.end()) return;  // it has been asked twice
+        auto& state = found->second;
         if (state == OnTheWay::Sold && isNew) state = OnTheWay::Confirmed;  // the goods follow
         else if (state != OnTheWay::Confirmed) onTheWay.erase(found);       // they have come, or come at once
     }
     bool isAnyConfirmed() const {
-        return std::ranges::any_of(onTheWay, [](auto& one) { return one.second.state == OnTheWay::Confirmed; });
+        return std::ranges::any_of(onTheWay, [](auto& one) { return one.second == OnTheWay::Confirmed; });
     }
-    void refused(int goodsId) {
-        onTheWay.erase(goodsId);
-        Event_Pay_Failed.send(goodsId);
+    void refused(const Purchase& purchase) {
+        onTheWay.erase(purchase);
+        Event_Pay_Failed.send(purchase.goodsId);
     }
     static bool mayBeConfirmed() {
         return g_WsMsgHandler->mayAnswer(msgId<PS_Pay_VerifyOrder_Req>()) ||
                g_WsMsgHandler->mayAnswer(msgId<PS_Pay_VerifyOrderV2_Req>());
     }
     void delivered() {
-        std::erase_if(onTheWay, [](auto& purchase) { return purchase.second.state == OnTheWay::Confirmed; });
-        for (auto& [goodsId, purchase] : onTheWay) purchase.state = OnTheWay::Delivered;
+        std::erase_if(onTheWay, [](auto& one) { return one.second == OnTheWay::Confirmed; });
+        for (auto& [purchase, state] : onTheWay) state = OnTheWay::Delivered;
         if (!onTheWay.empty() && !mayBeConfirmed()) verifyLocalPurchaseCache();  // the store may still hold some
     }
     bool isOnTheWay(int goodsId) const {
-        auto found = onTheWay.find(goodsId);
-        return found != onTheWay.end() && (found->second.state != OnTheWay::Delivered || mayBeConfirmed());
+        return std::ranges::any_of(onTheWay, [&](auto& one) {
+            auto& [purchase, state] = one;
+            return purchase.goodsId == goodsId && (state != OnTheWay::Delivered || mayBeConfirmed());
+        });
     }
 
-    static constexpr int Unknown = 0;
-    std::map<int, OnTheWay> onTheWay;  // by goods id
-    std::set<std::string> made;        // orders since the player entered that the game server hasn't confirmed
+    std::map<Purchase, OnTheWay> onTheWay;
+    std::set<std::string> made;  // orders since the player entered that the game server hasn't confirmed
     Listeners listeners;
 };
 HandlerSlot<Purchases> purchases;
@@ -108,7 +109,7 @@ void onPay(int goodsId) {
         verifyLocalPurchaseCache();
         return Event_Pay_Failed.send(goodsId);
     }
-    purchases->onTheWay.erase(goodsId);
+    std::erase_if(purchases->onTheWay, [goodsId](auto& one) { return one.first.goodsId == goodsId; });
     createOrder(goodsId);
     qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_WANT_PURCHASE);
 }
@@ -116,25 +117,23 @@ void onPay(int goodsId) {
 // Quiet, since "Please try again" would make the player pay twice.
 template <class Req>
 static void verifyQuietly(Req request) {
-    purchases->onTheWay.try_emplace(purchases->goodsOf(request), OnTheWay::Sold, purchases->orderOf(request));
+    purchases->onTheWay.try_emplace(purchases->purchaseOf(request), OnTheWay::Sold);
     send(std::move(request), Quiet{});
 }
 void verifyOrder(PS_Pay_VerifyOrder_Req request) { verifyQuietly(std::move(request)); }
 
 static void verified(const auto& request, int result) {
-    const int goodsId = purchases->goodsOf(request);
-    const std::string& orderId = purchases->orderOf(request);
-    if (result == RET_OK) return purchases->confirmed(goodsId, orderId);
-    const bool isJustBought = orderId == order.OrderId;  // the others are asked for at each visit
+    const Purchase purchase = purchases->purchaseOf(request);
+    if (result == RET_OK) return purchases->confirmed(purchase);
+    const bool isJustBought = purchase.orderId == order.OrderId;  // the others are asked for at each visit
     if (isJustBought || result == EErrorCode::PaidByAnother) g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
-    purchases->refused(goodsId);
+    purchases->refused(purchase);
 }
 
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     std::string product = getIapIdBygoodsId(channel(), made.GoodsId);
     if (bPaying || product.empty() || opensNothing()) return Event_Pay_Failed.send(made.GoodsId);
     order = made;
-    purchases->made.insert(order.OrderId);
     if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung})) {
         payOrderInfoSend("1", format("%s;%s;%s;", order.Price, product, order.OrderId));
         return Event_Pay_AtStore.send();
@@ -212,6 +211,7 @@ void deleteLocalPurchaseCache(const std::string& orderId) {
 }
 
 ON_ACK(PS_Pay_CreateOrder, [](auto& ack, auto& req) {
+    qnChannelUtil_Pay::purchases->made.insert(ack.OrderId);
     if (req.isPaid) qnChannelUtil_IosPayInfo::payWithReceipt(ack);
     else qnChannelUtil_Pay::onPayOrderInfoReqByChanelType(ack);
 })

@@ -263,6 +263,24 @@ TEST(ShopRoad, WhatTheStoreReportsOnceMoreDoesntLetTheNextBePaidTwice) {
     EXPECT_EQ(orders.size(), 2u);
 }
 
+TEST(ShopRoad, ARefusedPurchaseDoesntLetAnotherOfTheSameGoodsBePaidTwice) {
+    Phone phone("googleplay");
+    phone.start("google");
+    Sent<PS_Pay_CreateOrder_Req> orders;
+    phone.server().faults.next("PS_Pay_VerifyOrder", Fault::Never);
+    qnChannelUtil_Pay::onPay(Goods);
+    phone.answer();
+    phone.run(1);
+    qnChannelUtil_Pay::verifyOrder({.ChannelId = EChannelType::googleplay,
+                                    .OrderId = GivenId("theirs"),
+                                    .GoodsId = Goods,
+                                    .Data = "product;token;number"});
+    phone.run(1);
+    EXPECT_TRUE(phone.notice().starts_with("A purchase waits for another"));
+    qnChannelUtil_Pay::onPay(Goods);
+    EXPECT_EQ(orders.size(), 1u);
+}
+
 TEST(ShopRoad, WhatWasPaidOnADyingLineArrivesOnTheNextOne) {
     for (auto channel : {"googleplay", "iOS"}) {
         SCOPED_TRACE(channel);
