@@ -46,6 +46,7 @@ static void initDemandAssetSearchPath() {
     setAssetFolders(std::move(folders));
 }
 
+    g_exitAsked = false;  // by an earlier client: a phone may keep the process for the next start
 Client::Client(const ClientOptions& options) : screen_(options.screen) {
     initDemandAssetSearchPath();
     readMessageNumbers();

@@ -99,6 +99,16 @@ TEST_F(Files, SettingsOutliveAKilledProcess) {
     }
 }
 
+TEST_F(Files, OneProcessHoldsTheUserFolderHoweverOftenItStartsTheClient) {
+    EXPECT_TRUE(holdUserFolder());
+    EXPECT_TRUE(holdUserFolder());
+    auto other = fork();
+    if (!other) _exit(holdUserFolder() ? 1 : 0);
+    int status = -1;
+    waitpid(other, &status, 0);
+    EXPECT_EQ(status, 0);
+}
+
 TEST_F(Files, SettingsAreWrittenOnceASecondAtMost) {
     TestClock clock;
     auto stored = [&](const char* volume) {

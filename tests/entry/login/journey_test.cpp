@@ -245,7 +245,16 @@ TEST(Journey, TheBackKeyAsksBeforeItEndsTheGame) {
     game.back();
     game.run(0.5);
     game.tap("yellow");
-    EXPECT_TRUE(std::exchange(g_exitAsked, false));
+    EXPECT_TRUE(g_exitAsked);
+}
+
+TEST(Journey, APhoneMayStartTheGameAgainInTheSameProcess) {
+    for (int start = 1; start <= 2; ++start) {
+        Game game;
+        EXPECT_TRUE(game.client.frame());
+        exitGame();
+        EXPECT_FALSE(game.client.frame());
+    }
 }
 
 TEST(Journey, APhoneIsAskedForItsPermissionsFirst) {
