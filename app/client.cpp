@@ -153,7 +153,7 @@ bool Client::frame() {
     });
     last_ = getGlobalTime();
     TextTarget* typing = stage().focused();
-    screen_.typing(typing, typing ? typing->screenRect() : Rect{});
+    if (!screen_.typing(typing, typing ? typing->screenRect() : Rect{})) stage().focus(nullptr);
     qnGameCore::saveConfig();
     return open_ && !g_exitAsked;
 }

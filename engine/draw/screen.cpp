@@ -126,9 +126,7 @@ std::vector<Input> Screen::input() {
     return list;
 }
 
-void Screen::typing(bool on, const Rect& place) {
-    if (window) window->typing(on, place);
-}
+bool Screen::typing(bool on, const Rect& place) { return !window || window->typing(on, place); }
 
 void Screen::begin(Color clear) {
     counting = {};

@@ -24,9 +24,10 @@ public:
 
     Size size() const { return {float(width), float(height)}; }  // in pixels
     bool offscreen() const { return !window; }
-    bool isHidden() const;                    // a minimised window, or one whose app is in the background
-    std::vector<Input> input();               // since the last call
-    void typing(bool on, const Rect& place);  // `on`: an edit field has the focus; `place` stays visible
+    bool isHidden() const;       // a minimised window, or one whose app is in the background
+    std::vector<Input> input();  // since the last call
+    // `on`: an edit field has the focus; `place` stays visible. False once the player has hidden the phone's keyboard.
+    bool typing(bool on, const Rect& place);
 
     void begin(Color clear = Black);
     void end();                          // shows the frame

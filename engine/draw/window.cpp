@@ -121,16 +121,18 @@ public:
         return makeSoftwareDevice(int(size().width), int(size().height), show);
     }
 
-    void typing(bool on, const Rect& place) override {
+    bool typing(bool on, const Rect& place) override {
+        if (on) {
+            int width = 0, height = 0;
+            SDL_GetWindowSize(handle->window, &width, &height);
+            float scale = width / size().width;
+            SDL_Rect rect{int(place.x * scale), int(height - place.top() * scale), int(place.width * scale),
+                          int(place.height * scale)};
+            SDL_SetTextInputRect(&rect);  // first, as a phone only makes room for it when its keyboard opens
+        }
         // Starting text input in every frame would lose an accent that waits for its letter.
-        if (on != bool(SDL_IsTextInputActive())) on ? SDL_StartTextInput() : SDL_StopTextInput();
-        if (!on) return;
-        int width = 0, height = 0;
-        SDL_GetWindowSize(handle->window, &width, &height);
-        float scale = width / size().width;
-        SDL_Rect rect{int(place.x * scale), int(height - place.top() * scale), int(place.width * scale),
-                      int(place.height * scale)};
-        SDL_SetTextInputRect(&rect);
+        if (on != std::exchange(keyboard, on)) on ? SDL_StartTextInput() : SDL_StopTextInput();
+        return on == bool(SDL_IsTextInputActive());
     }
 
     std::vector<Input> input() override {
@@ -205,6 +207,7 @@ private:
     static constexpr SDL_FingerID Nobody = std::numeric_limits<SDL_FingerID>::min();
     std::vector<SDL_FingerID> fingers;
     bool damaged = true;
+    bool keyboard = false;  // has been asked for
 };
 
 }
@@ -213,6 +216,8 @@ std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // otherwise it also leaves the game
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return {};
     std::string driver = SDL_GetCurrentVideoDriver();
     if (driver == "dummy" || driver == "offscreen") {
