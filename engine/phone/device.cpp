@@ -25,8 +25,6 @@ std::string getPhoneLanguage() {
 }
 
 void openUrl(const std::string& address) {
-    if (!address.starts_with("http://") && !address.starts_with("https://"))
-        return warning("openUrl: not a web page: %s", address);
     if (g_openUrl) return g_openUrl(address);
     constexpr int MostFiles = 4096;
     for (int file = 3; file < MostFiles; ++file) fcntl(file, F_SETFD, FD_CLOEXEC);  // the browser would keep them open

@@ -4,7 +4,7 @@
 
 std::string_view getTargetPlatform();      // "ios", "android" or "win32", the desktop's name
 std::string getPhoneLanguage();            // language and locale, as "en|en_US"
-void openUrl(const std::string& address);  // in the phone's browser; only http and https
+void openUrl(const std::string& address);  // in the browser
 
 // A mailbox of texts from the platform to the game, such as "click_back" after the back key was pressed.
 void setStringValueByKey(std::string_view key, std::string value);

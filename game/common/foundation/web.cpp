@@ -29,7 +29,13 @@ std::string resourceVersion() {
     return code.empty() || code.size() >= 50 ? "1.1" : code;
 }
 
+// Mails and notices name addresses, too, and a phone opens more than pages: it would even dial a number.
+static bool isWebPage(std::string_view address) {
+    return address.starts_with("http://") || address.starts_with("https://");
+}
+
 void LinkToURL(const std::string& address) {
+    if (!isWebPage(address)) return warning("not a web page: %s", address);
     std::string who;
     if (isOurs(address)) {
         auto kept = [](const std::string& key) { return urlencode(qnGameCore::getConfigValue(key)); };

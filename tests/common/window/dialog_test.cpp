@@ -126,6 +126,10 @@ TEST_F(DialogTest, OnlyOurOwnSiteLearnsWhoComes) {
         LinkToURL(other);
         EXPECT_EQ(opened, other);
     }
+    expectWarning("not a web page");
+    opened.clear();
+    for (std::string other : {"tel:110", "file:///etc/passwd"}) LinkToURL(other);
+    EXPECT_EQ(opened, "");
     g_openUrl = nullptr;
     g_site.clear();
 }
