@@ -9,7 +9,6 @@
 #include "engine/base/settings.h"
 #include "engine/draw/pictures.h"
 #include "engine/net/net.h"
-#include "engine/phone/desktop.h"
 #include "engine/phone/device.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
@@ -46,8 +45,8 @@ static void initDemandAssetSearchPath() {
     setAssetFolders(std::move(folders));
 }
 
-    g_exitAsked = false;  // by an earlier client: a phone may keep the process for the next start
 Client::Client(const ClientOptions& options) : screen_(options.screen) {
+    g_exitAsked = false;  // by an earlier client: a phone may keep the process for the next start
     initDemandAssetSearchPath();
     readMessageNumbers();
     paintsAside = options.paintsAside;
@@ -82,7 +81,6 @@ Client::Client(const ClientOptions& options) : screen_(options.screen) {
         updateMemory();
     });
 
-    if (!options.channel.empty()) playChannel(options.channel);
     useLoginOf(options.keepsLoginAs.value_or(options.server));
     g_Login = std::make_unique<qnLogin>();
     g_HttpMsgHandler = createHttpMsgHandler();

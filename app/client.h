@@ -6,7 +6,6 @@ struct ClientOptions {
     ScreenOptions screen{.title = "Heroes"};
     std::string server;                         // address of the server directory
     std::optional<std::string> keepsLoginAs{};  // the name under which the login there is kept; none: the address
-    std::string channel;                        // imitates the client of a phone's shop: "googleplay", "iOS"...
     std::string language;                       // "en", "ru"...; empty: the stored one, else the phone's
     bool paintsAside = false;  // doesn't hold up frames to paint new pictures: for players, not for tests and shots
     bool idle = false;         // doesn't open the login

@@ -23,8 +23,8 @@
 static ClientOptions prepare(const GameOptions& options) {
     setUserFolder(userFolder() + "game");
     if (!options.sameDevice) std::filesystem::remove_all(userFolder());
+    playChannel(options.channel);
     return {.screen = {.width = options.width, .height = options.height, .offscreen = true},
-            .channel = options.channel,
             .language = options.language,
             .idle = options.start == Start::Empty};
 }

@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "engine/base/files.h"
+#include "engine/phone/desktop.h"
 #include "workshop/commands.h"
 #include "workshop/local_client.h"
 
@@ -14,9 +15,9 @@ static int playHere(Client& client) {
 int play(const Options& options) try {
     if (options.rich) setUserFolder(userPath("rich"));
     if (!isOnlyClient()) return 1;
+    playChannel(options.channel);
     const ClientOptions player{.screen = {.title = "Heroes", .width = options.width, .height = options.height},
                                .server = options.server,
-                               .channel = options.channel,
                                .language = options.language,
                                .paintsAside = true};
     if (!options.server.empty()) {
