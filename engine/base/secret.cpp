@@ -2,7 +2,7 @@
 
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
-#include <sys/random.h>
+#include <openssl/rand.h>
 
 #include "engine/base/digest.h"
 #include "engine/base/format.h"
@@ -10,7 +10,8 @@
 
 std::string randomToken(std::size_t bytes) {
     std::string token(bytes, '\0');
-    if (getrandom(token.data(), bytes, 0) != ssize_t(bytes)) std::abort();  // rather than return a weak one
+    const bool made = RAND_bytes(reinterpret_cast<unsigned char*>(token.data()), int(bytes)) == 1;
+    if (!made) std::abort();  // rather than return a weak one
     return hexText(token);
 }
 

@@ -14,9 +14,11 @@ Pixels roomFor(int width, int height) {
     pixels.width = width;
     pixels.height = height;
     pixels.data.reserve(std::size_t(width) * height);
+#ifdef MADV_HUGEPAGE  // iOS has none
     void* start = pixels.data.data();
     std::size_t bytes = pixels.data.capacity() * 4;
     if (std::align(std::size_t(getpagesize()), 1, start, bytes)) madvise(start, bytes, MADV_HUGEPAGE);
+#endif
     return pixels;
 }
 
