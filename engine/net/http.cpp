@@ -3,7 +3,7 @@
 #include <boost/asio/write.hpp>
 #include <boost/beast/http/read.hpp>
 
-#include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/net/line.h"
 
 namespace {
@@ -73,6 +73,7 @@ struct Fetch : std::enable_shared_from_this<Fetch> {
         if (status < 200) return receive();  // only announces that the answer will follow
         std::string link = answer[http::field::location];
         if (status / 100 == 3 && !link.empty()) return redirect(status, link);
+        if (status / 100 != 2) echo("network:", "HTTP status", status);
         end({.status = status, .body = std::move(answer.body())});
     }
 
