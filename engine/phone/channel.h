@@ -1,5 +1,6 @@
 // The channel: the app shop that this client came from, with its accounts, store and statistics. It reports through
-// flags and texts that the game checks every frame; only iOS calls back, after a purchase.
+// flags and texts that the game checks every frame; only iOS calls back, after a purchase, and in the game's thread. A
+// shop that answers in a thread of its own has to lock what the game reads.
 #pragma once
 #include "engine/std.h"
 

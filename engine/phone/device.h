@@ -6,7 +6,10 @@ std::string_view getTargetPlatform();      // "ios", "android" or "win32", the d
 std::string getPhoneLanguage();            // language and locale, as "en|en_US"
 void openUrl(const std::string& address);  // in the browser
 
-// A mailbox of texts from the platform to the game, such as "click_back" after the back key was pressed.
+// A mailbox of texts from the platform to the game:
+//     "LOGIN_ERROR"     why the channel's login has failed, for the player
+//     "permmision_ret"  the answer to "req_permmisions": "agree", "deny|1", or "deny|0" if the phone won't ask again
+//     "click_back"      the back key was pressed; the client itself puts this in
 void setStringValueByKey(std::string_view key, std::string value);
 std::string getStringValueByKey(std::string_view key);
 void delStringValueByKey(std::string_view key);
