@@ -27,13 +27,11 @@ public:
     Player() {
         findScore("");  // reads the recipes, which must outlive the threads that play them
         // Checked first, because opening a missing device fills the log on machines without a sound card.
-        open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
-               Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
-        if (!open) return;
-        Mix_AllocateChannels(Channels);
-        Mix_HookMusic([](void* self, Uint8* sound, int bytes) { static_cast<Player*>(self)->mix(sound, bytes); }, this);
+        open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 && openDevice();
+        if (open) SDL_AddEventWatch(noticeLoss, this);
     }
     ~Player() {
+        if (open) SDL_DelEventWatch(noticeLoss, this);
         if (open) Mix_HookMusic(nullptr, nullptr);
         stopHelpers();
         if (open) Mix_HaltChannel(-1);
@@ -41,6 +39,15 @@ public:
         effects.clear();
         if (open) Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    // Until there is another one, SDL goes on taking the sound, so the music keeps its place.
+    void replaceLostDevice() {
+        if (!isLost || SDL_GetNumAudioDevices(0) == 0) return;
+        std::lock_guard lock(mutex);
+        isLost = false;
+        Mix_CloseAudio();
+        if (!openDevice()) isLost = true;
     }
 
     void prepareMusic(const std::string& name, bool loop) {
@@ -108,6 +115,18 @@ private:
         bool loop;
     };
 
+    bool openDevice() {
+        if (Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) return false;
+        Mix_AllocateChannels(Channels);
+        Mix_HookMusic([](void* self, Uint8* sound, int bytes) { static_cast<Player*>(self)->mix(sound, bytes); }, this);
+        return true;
+    }
+    static int noticeLoss(void* self, SDL_Event* event) {  // on any thread
+        const SDL_AudioDeviceEvent& device = event->adevice;
+        const bool isOurs = event->type == SDL_AUDIODEVICEREMOVED && !device.iscapture && device.which != 0;
+        if (isOurs) static_cast<Player*>(self)->isLost = true;
+        return 0;
+    }
     void mix(Uint8* sound, int bytes) { music.mix({reinterpret_cast<std::int16_t*>(sound), std::size_t(bytes) / 2}); }
 
     // A sound's file, or else the score from its recipe.
@@ -190,6 +209,7 @@ private:
     }
 
     bool open = false, listened = false;
+    std::atomic<bool> isLost = false;  // the device, such as headphones
     std::mutex mutex;
     int lastId = 0;
     std::array<Playing, Channels> channels;
@@ -206,6 +226,7 @@ Player& player() {
 
 }
 
+void replaceLostDevice() { player().replaceLostDevice(); }
 void prepareMusic(std::string_view name, bool loop) { player().prepareMusic(std::string(name), loop); }
 void startMusic(float volume) { player().startMusic(volume); }
 bool isMusicHeard() { return player().music.isHeard(); }

@@ -16,6 +16,8 @@ void stopAllEffects();
 void setEffectVolume(float volume);
 float effectVolume();
 
+void replaceLostDevice();  // call about once a second, so that the sound goes on when headphones are pulled out
+
 void preloadSound(std::string_view name);  // for effects that must be heard at once when first played
 void waitForSounds();                      // until everything is loaded: for measuring memory
 void listenToMusic(float seconds);         // takes the music as a device would: for measuring without one

@@ -52,7 +52,10 @@ qnAudioSystem::~qnAudioSystem() {
 void qnAudioSystem::fade(float to, float time) { fade_ = Fade{level_, to, time}; }
 
 void qnAudioSystem::update(float dt) {
-    if (g_GameStateMachine->isOneSecondPassed()) count_ = 0;
+    if (g_GameStateMachine->isOneSecondPassed()) {
+        count_ = 0;
+        replaceLostDevice();
+    }
     if (lowered_ > 0 && (lowered_ -= dt) <= 0) fade(music_, FadeTime);
     if (!fade_ || !isMusicHeard()) return;
     fade_->passed += dt;

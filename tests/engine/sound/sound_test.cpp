@@ -140,6 +140,31 @@ TEST(Sound, PlaysAndStops) {
     setAssetFolders(packaged);
 }
 
+// SDL writes the sound to a file here. One that takes nothing is like headphones that have been pulled out.
+TEST(Sound, GoesOnWithoutTheHeadphones) {
+    auto play = [] {
+        const std::string heard = userPath("heard");
+        writeFile(heard, "");
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);
+        setMusicVolume(1);  // opens the device
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+        prepareMusic("audio/music/tz_fight_cheer_win.mp3");
+        startMusic(1);
+        auto isHeard = [&] { return readFile(heard)->find_first_not_of('\0') != std::string::npos; };
+        for (int tries = 0; tries < 500 && !isHeard(); ++tries) {
+            replaceLostDevice();
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        const bool failed = !isHeard();
+        std::filesystem::remove_all(userFolder());
+        std::_Exit(failed);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a process of its own, as only the first sound opens a device
+    EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+}
+
 // Freeing a sound waits for the device, which may be asking for more music at that moment.
 TEST(Sound, APieceThatNobodyWillHearLetsTheDevicePlay) {
     Music music;
