@@ -125,6 +125,7 @@ void Client::takeInput(const Input& input) {
         case Input::Back: return setStringValueByKey("click_back", "1");
         case Input::Background: qnGameCore::saveConfig(true); return g_GameStateMachine->appDidEnterBackground();
         case Input::Foreground: return g_GameStateMachine->appWillEnterForeground();
+        case Input::LowMemory: return testUnusedMem();
         case Input::Resize:
             g_Layout.init(screen_.size().width, screen_.size().height);
             setPixelScale(g_Layout.scale);

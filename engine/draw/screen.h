@@ -4,7 +4,7 @@
 #include "engine/scene/canvas.h"
 
 struct Input {
-    enum Kind { Down, Move, Up, Wheel, Text, Editing, Key, Back, Quit, Background, Foreground, Resize } kind;
+    enum Kind { Down, Move, Up, Wheel, Text, Editing, Key, Back, Quit, Background, Foreground, LowMemory, Resize } kind;
     int finger = 0;      // the mouse is finger 0
     Point position{};    // frame pixels from the lower left corner
     float wheel = 0;     // notches, away from the user is positive

@@ -194,6 +194,7 @@ private:
             case SDL_QUIT: list.push_back({.kind = Quit}); break;
             case SDL_APP_WILLENTERBACKGROUND: list.push_back({.kind = Background}); break;
             case SDL_APP_DIDENTERFOREGROUND: list.push_back({.kind = Foreground}); break;
+            case SDL_APP_LOWMEMORY: list.push_back({.kind = LowMemory}); break;
             case SDL_WINDOWEVENT:
                 damaged = true;
                 if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) list.push_back({.kind = Resize});
