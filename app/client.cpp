@@ -123,7 +123,7 @@ void Client::takeInput(const Input& input) {
         case Input::Editing: return stage().textEditing(input.text);
         case Input::Key: stage().key(input.text); return;
         case Input::Back: return setStringValueByKey("click_back", "1");
-        case Input::Background: qnGameCore::saveConfig(true); return g_GameStateMachine->appDidEnterBackground();
+        case Input::Background: return g_GameStateMachine->appDidEnterBackground();
         case Input::Foreground: return g_GameStateMachine->appWillEnterForeground();
         case Input::LowMemory: return testUnusedMem();
         case Input::Resize:
@@ -153,7 +153,7 @@ bool Client::frame() {
     last_ = getGlobalTime();
     TextTarget* typing = stage().focused();
     if (!screen_.typing(typing, typing ? typing->screenRect() : Rect{})) stage().focus(nullptr);
-    qnGameCore::saveConfig();
+    qnGameCore::saveConfig(g_GameStateMachine->backgroundState);  // where the phone may end the client unasked
     return open_ && !g_exitAsked;
 }
 

@@ -1,7 +1,9 @@
 // Entering the game: who is greeted by what, and coming back.
+#include "engine/base/settings.h"
 #include "engine/scene/stage.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
 #include "protocol/task.h"
 #include "protocol/vip.h"
@@ -56,6 +58,17 @@ TEST(EnterMain, ATouchEndsAsTheAppIsLeft) {
     stage().touchUp(0, mail);
     game.run(1);
     EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(EnterMain, WhatChangesAsTheAppIsLeftIsSavedAtOnce) {
+    Game game({.start = Start::InGame});
+    g_GameStateMachine->appDidEnterBackground();
+    for (auto volume : {"30", "70"}) {
+        qnGameCore::setConfigValue(CONFIG_KEY_MUSIC_VALUE, volume);
+        game.run(0);
+        auto saved = fromJson<std::map<std::string, std::string>>(*readFile(userPath("settings.json")));
+        EXPECT_EQ(saved[CONFIG_KEY_MUSIC_VALUE], volume);
+    }
 }
 
 TEST(Titles, ATaskPaysOnceFromTheMainScreen) {
