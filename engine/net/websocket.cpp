@@ -17,7 +17,7 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
     bool owned = true;
     bool writing = false;
     WebSocketEvents events;
-    websocket::stream<NetLine, false> stream;
+    websocket::stream<NetLine> stream;
     asio::steady_timer timer{netLoop()};
     beast::flat_buffer incoming;
     std::deque<std::pair<std::string, bool>> outgoing;
@@ -28,6 +28,7 @@ struct WebSocket::Link : std::enable_shared_from_this<Link> {
         stream.set_option(
             websocket::stream_base::timeout{netTime(options.openTimeout), netTime(options.silence), true});
         stream.read_message_max(options.maxMessage);
+        stream.set_option(websocket::permessage_deflate{.client_enable = true});
         stream.auto_fragment(false);
     }
 

@@ -1,4 +1,5 @@
 // A WebSocket, from either side: the client opens one by its address, the local server gets one for each client.
+// Messages are compressed if the server agrees. The local one doesn't, as they never leave the machine.
 #pragma once
 #include "engine/net/net.h"
 #include "engine/std.h"
@@ -14,7 +15,7 @@ struct WebSocketEvents {
 struct WebSocketOptions {
     double openTimeout = 10;       // seconds
     double silence = 30;           // seconds until a silent line counts as lost; pinged after half of them
-    size_t maxMessage = 16 << 20;  // bytes
+    size_t maxMessage = 16 << 20;  // bytes, uncompressed
 };
 
 class WebSocket {

@@ -125,6 +125,48 @@ TEST(WebSocket, BadServersGiveOneError) {
     }
 }
 
+// Sends every frame back as it came, so the client gets what it has compressed itself.
+static void mirror(int client, std::vector<size_t>& sizes) {
+    std::string answer = Peer::webSocketAnswer(Peer::receive(client));
+    answer.insert(answer.size() - 2, "Sec-WebSocket-Extensions: permessage-deflate\r\n");
+    Peer::send(client, answer);
+    auto read = [&](size_t size) {
+        std::string bytes(size, 0);
+        return recv(client, bytes.data(), size, MSG_WAITALL) == ssize_t(size) ? bytes : "";
+    };
+    for (std::string head; !(head = read(2)).empty();) {
+        head[1] &= 0x7f;  // what a server sends isn't masked
+        std::string more = read(head[1] == 126 ? 2 : 0), mask = read(4);
+        size_t size = more.empty() ? head[1] : std::uint8_t(more[0]) << 8 | std::uint8_t(more[1]);
+        std::string body = read(size);
+        for (size_t i = 0; i < body.size(); ++i) body[i] ^= mask[i % 4];
+        sizes.push_back(size);
+        Peer::send(client, head + more + body);
+    }
+}
+
+TEST(WebSocket, CompressesMessagesIfTheServerAgrees) {
+    std::vector<size_t> sizes;
+    std::vector<std::string> got;
+    std::vector<NetError> ends;
+    Peer peer([&](int client) { mirror(client, sizes); });
+    WebSocket socket(peer.url("ws"),
+                     {.message = [&](std::string text, bool) { got.push_back(text); },
+                      .close = [&](NetError why) { ends.push_back(why); }},
+                     {.maxMessage = 100'000});
+    std::string varied;
+    for (int i = 0; i < 10'000; ++i) varied += std::to_string(i * i % 9973) + ",";
+    const std::vector<std::string> sent{"{\"MsgID\":720127992}", "{\"MsgID\":720127992}", "", varied};
+    for (auto& text : sent) socket.send(text);
+    EXPECT_TRUE(pollUntil([&] { return got.size() == sent.size(); }));
+    EXPECT_EQ(got, sent);
+    EXPECT_LT(sizes[1], sizes[0] / 2) << "remembers earlier messages";
+
+    socket.send(std::string(1'000'000, 'x'));
+    EXPECT_TRUE(pollUntil([&] { return !ends.empty(); }));
+    EXPECT_EQ(ends, std::vector{NetError::TooLarge}) << "however small it travels";
+}
+
 TEST(WebSocket, SaysWhyItDidNotOpen) {
     EchoServer echo;
     Peer silent([](int client) {
