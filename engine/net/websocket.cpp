@@ -137,6 +137,8 @@ void WebSocket::drop() {
 
 bool WebSocket::isOpen() const { return link && link->state == Link::Open; }
 
+size_t WebSocket::arriving() const { return isOpen() ? link->incoming.size() : 0; }
+
 int WebSocket::id() const { return link ? link->id : 0; }
 
 void acceptWebSocket(tcp::socket line, const http::request<http::string_body>& request, const SocketHandler& handler) {

@@ -32,7 +32,8 @@ public:
     void drop();   // at once and without a goodbye, like a lost network
 
     bool isOpen() const;
-    int id() const;  // unique; 0 if default-constructed
+    size_t arriving() const;  // bytes of a message whose end is still to come
+    int id() const;           // unique; 0 if default-constructed
 
     struct Link;
     explicit WebSocket(std::shared_ptr<Link> link) : link(std::move(link)) {}

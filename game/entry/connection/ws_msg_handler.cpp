@@ -10,7 +10,8 @@
 #include "protocol/pay.h"
 #include "protocol/sync.h"
 
-constexpr double HeartBeat = 10;  // seconds; if one is unanswered when the next is due, the connection is dead
+// Seconds. If one is unanswered when the next is due, the connection is dead, unless a long message goes on arriving.
+constexpr double HeartBeat = 10;
 constexpr int MostRefusals = 2;
 
 static bool isLogin(const Request& request) {
@@ -120,7 +121,9 @@ void qnWsMsgHandler::heartReqEnd() {
 
 void qnWsMsgHandler::beat() {
     heartAt_ = getGlobalTime() + HeartBeat;
-    if (std::exchange(heartWaits_, true)) return lost(NetError::TimeOut);
+    const std::size_t before = std::exchange(arriving_, line_.arriving());
+    const bool goesOn = arriving_ && arriving_ != before;
+    if (std::exchange(heartWaits_, true) && !goesOn) return lost(NetError::TimeOut);
     send(HB_HeartBeat_Req{}, Quiet{});
 }
 

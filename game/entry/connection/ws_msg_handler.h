@@ -34,7 +34,8 @@ public:
     void heartReqEnd();
 
     bool online() const { return line_.isOpen(); }
-    bool waiting() const;                 // whether something is under way
+    bool receiving() const { return line_.arriving() > 0; }  // a long message
+    bool waiting() const;                                    // whether something is under way
     bool mayAnswer(int requestId) const;  // however late; false: it has been answered, or was lost for good
 
 private:
@@ -75,6 +76,7 @@ private:
     WebSocket line_;
     int tries_ = 0, refusals_ = 0;  // since the last answered heartbeat
     bool heartWaits_ = false;
+    std::size_t arriving_ = 0;  // what had arrived of a message at the last heartbeat
     double retryAt_ = 0, heartAt_ = 0, lostAt_ = 0;
     qnNetTipConnecting wndCircle{false};
     OfflineSign offline_;

@@ -14,6 +14,7 @@
 #include "game/common/tables/function_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/entry/channel/channel_util.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
@@ -86,7 +87,10 @@ public:
         auto& done = part<Gauge>("bar");
         if (Node& runner = part("runner"); runner.home)
             runner.position.x = std::lerp(runner.home->x, done.size().width, done.shown());
-        if (isLoading() && g_GameStateMachine->isOneSecondPassed() && ++readySendTm == AskAgain) askReady();
+        // A slow line needs longer for all the data. Asked again, it would bring everything twice.
+        if (isLoading() && g_GameStateMachine->isOneSecondPassed() && ++readySendTm >= AskAgain &&
+            !g_WsMsgHandler->receiving())
+            askReady();
     }
 
 private:

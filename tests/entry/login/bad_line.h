@@ -1,4 +1,4 @@
-// A relay to a local server that breaks on demand: it cuts its connections, or silently stops passing data on.
+// A relay to a local server that breaks on demand: it cuts its connections, silently stops passing data on, or is slow.
 #pragma once
 #include <netinet/in.h>
 #include <poll.h>
@@ -34,6 +34,11 @@ public:
         silently_ = silently;
         left_ = bytes;
     }
+    // From now on it is slow: it passes on only as much as the test grants it, frame by frame.
+    void grant(int bytes) {
+        granted_ = bytes;
+        for (int tries = 0; granted_ > 0 && tries < 100; ++tries) usleep(100);
+    }
 
 private:
     struct Line {
@@ -47,6 +52,7 @@ private:
         for (int end : line.ends) close(end);
     }
     void carry() {
+        if (!granted_) return void(usleep(100));
         std::vector<pollfd> ends{{door_, POLLIN, 0}};
         for (auto& line : lines_)
             for (int end : line.ends) ends.push_back({end, POLLIN, 0});
@@ -67,9 +73,11 @@ private:
         else hangUp(line);
     }
     bool pass(Line& line, int from) {
+        if (!granted_) return true;
         char bytes[4096];
-        ssize_t got = recv(line.ends[from], bytes, sizeof bytes, 0);
+        ssize_t got = recv(line.ends[from], bytes, std::size_t(std::min(int(sizeof bytes), granted_.load())), 0);
         if (got <= 0) return false;
+        if (granted_ < INT_MAX) granted_ -= int(got);
         if (line.deaf) return true;
         ssize_t passed = std::min<ssize_t>(got, std::max(0, left_.load()));
         send(line.ends[1 - from], bytes, std::size_t(passed), MSG_NOSIGNAL);
@@ -83,7 +91,7 @@ private:
 
     const int server_, door_ = socket(AF_INET, SOCK_STREAM, 0);
     std::vector<Line> lines_;
-    std::atomic<int> left_ = INT_MAX;
+    std::atomic<int> left_ = INT_MAX, granted_ = INT_MAX;
     std::atomic<bool> silently_ = false, over_ = false;
     std::thread thread_;
 };

@@ -10,6 +10,7 @@
 #include "protocol/exchange.h"
 #include "protocol/login.h"
 #include "tests/modes/campaign_game.h"
+#include "tests/sent.h"
 
 namespace {
 struct Traveller : CampaignGame {
@@ -110,4 +111,21 @@ TEST(BadLine, CostsThePlayerNothingButTime) {
     EXPECT_LE(game.longest, NET_TIMEOUT + 0.2);
     if (rounds)
         std::cout << game.cuts << " cuts, " << game.silences << " silences, longest wait " << game.longest << " s\n";
+}
+
+// As with many plans whose data is used up: bringing this player's data takes 20 seconds.
+TEST(BadLine, MayBeSlow) {
+    constexpr int BytesPerFrame = 8000 / 30;
+    Traveller game;
+    ASSERT_TRUE(game.insist([] { send(GL_Game_LoginOut_Req{}); }, [&] { return game.isAtLogin(); }));
+    game.run(1);
+    Sent<RS_Role_Ready_Req> asked;
+    game.tap("enter");
+    EXPECT_TRUE(game.until(
+        [&] {
+            game.line.grant(BytesPerFrame);
+            return game.isInside();
+        },
+        40));
+    EXPECT_EQ(asked.size(), 1u) << "each answer brings all data";
 }
