@@ -126,7 +126,7 @@ std::vector<Input> Screen::input() {
     return list;
 }
 
-bool Screen::typing(bool on, const Rect& place) { return !window || window->typing(on, place); }
+bool Screen::typing(const void* field, const Rect& place) { return !window || window->typing(field, place); }
 
 void Screen::begin(Color clear) {
     counting = {};

@@ -26,8 +26,9 @@ public:
     bool offscreen() const { return !window; }
     bool isHidden() const;       // a minimised window, or one whose app is in the background
     std::vector<Input> input();  // since the last call
-    // `on`: an edit field has the focus; `place` stays visible. False once the player has hidden the phone's keyboard.
-    bool typing(bool on, const Rect& place);
+    // `field`: the one with the focus, or null; `place` stays visible. False once the player has hidden the phone's
+    // keyboard.
+    bool typing(const void* field, const Rect& place);
 
     void begin(Color clear = Black);
     void end();                          // shows the frame

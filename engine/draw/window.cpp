@@ -121,8 +121,8 @@ public:
         return makeSoftwareDevice(int(size().width), int(size().height), show);
     }
 
-    bool typing(bool on, const Rect& place) override {
-        if (on) {
+    bool typing(const void* field, const Rect& place) override {
+        if (field) {
             int width = 0, height = 0;
             SDL_GetWindowSize(handle->window, &width, &height);
             float scale = width / size().width;
@@ -131,8 +131,11 @@ public:
             SDL_SetTextInputRect(&rect);  // first, as a phone only makes room for it when its keyboard opens
         }
         // Starting text input in every frame would lose an accent that waits for its letter.
-        if (on != std::exchange(keyboard, on)) on ? SDL_StartTextInput() : SDL_StopTextInput();
-        return on == bool(SDL_IsTextInputActive());
+        if (const void* last = std::exchange(typedInto, field); last != field) {
+            if (last) SDL_StopTextInput();
+            if (field) startTextInput();
+        }
+        return bool(field) == bool(SDL_IsTextInputActive());
     }
 
     std::vector<Input> input() override {
@@ -142,6 +145,13 @@ public:
     }
 
 private:
+    static void startTextInput() {
+        SDL_StartTextInput();
+        // What an input method had composed for the last field may only arrive now. That field has it already.
+        SDL_PumpEvents();
+        SDL_FlushEvent(SDL_TEXTINPUT);
+    }
+
     Point mouse(int x, int y) const {
         int width = 1, height = 1;
         SDL_GetWindowSize(handle->window, &width, &height);
@@ -208,7 +218,7 @@ private:
     static constexpr SDL_FingerID Nobody = std::numeric_limits<SDL_FingerID>::min();
     std::vector<SDL_FingerID> fingers;
     bool damaged = true;
-    bool keyboard = false;  // has been asked for
+    const void* typedInto = nullptr;
 };
 
 }

@@ -78,9 +78,10 @@ void EditBox::replace(std::size_t from, std::size_t to, std::string_view with) {
     }
 }
 
+// Whoever taps "Send" means all that they see: a Korean syllable, or any word on a phone, stays open until the next one.
 void EditBox::onFocus(bool on) {
+    if (!composed_.empty()) onText(std::string(composed_));
     typing_ = on;
-    composed_.clear();
     blink_ = 0;
     all_ = false;
     if (!on) fire(onEnd);
@@ -94,7 +95,10 @@ void EditBox::onText(std::string_view typed) {
     if (text_ != last) fire(onChange);
 }
 
-void EditBox::onEditing(std::string_view text) { composed_ = text; }
+void EditBox::onEditing(std::string_view text) {
+    if (all_ && !text.empty()) onText("");
+    composed_ = text;
+}
 
 bool EditBox::onKey(std::string_view key) {
     if (!composed_.empty()) return true;  // the key belongs to the input method
@@ -120,6 +124,11 @@ bool EditBox::onKey(std::string_view key) {
         stage().focus(nullptr);
         fire(onReturn);
     }
+    return true;
+}
+
+bool EditBox::onTouchBegan(const Touch&) {
+    if (!composed_.empty()) stage().focus(nullptr);  // until the finger has placed the caret
     return true;
 }
 

@@ -24,7 +24,7 @@ public:
     void onText(std::string_view) override;
     void onEditing(std::string_view) override;
     bool onKey(std::string_view name) override;
-    bool onTouchBegan(const Touch&) override { return true; }
+    bool onTouchBegan(const Touch&) override;
     void onTouchEnded(const Touch&) override;
     void onTick(float dt) override;
     void onExit() override;

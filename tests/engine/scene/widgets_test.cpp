@@ -92,6 +92,30 @@ TEST_F(WidgetTest, EditBoxCountsCharactersNotBytes) {
     EXPECT_EQ(ends, 2);
 }
 
+TEST_F(WidgetTest, WhatIsStillComposedStaysInItsEditBox) {
+    EditBox& name = place<EditBox>({100, 500, 400, 60});
+    EditBox& notice = place<EditBox>({100, 300, 400, 60});
+    int changes = 0;
+    name.onChange = [&] { ++changes; };
+    tap(name);
+    stage().textInput("한");
+    stage().textEditing("글");
+    for (const char* key : {"Backspace", "Left", "Return"}) stage().key(key);
+    EXPECT_EQ(name.text(), "한") << "these keys are the input method's";
+    tap(notice);
+    EXPECT_EQ(name.text(), "한글");
+    EXPECT_EQ(changes, 2);
+    EXPECT_EQ(notice.text(), "");
+
+    frames(45);
+    tap({105, 530});
+    stage().textEditing("새");
+    frames(45);
+    tap({495, 530});  // the caret moves, but not what was typed
+    stage().textInput("!");
+    EXPECT_EQ(name.text(), "새한글!");
+}
+
 TEST_F(WidgetTest, ATouchPlacesTheCaret) {
     EditBox& box = place<EditBox>({100, 500, 400, 60});
     for (const char* text : {"abcdefghij", "שלום עולם"}) {
