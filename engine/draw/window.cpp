@@ -191,6 +191,10 @@ private:
                 break;
             case SDL_TEXTINPUT: list.push_back({.kind = Text, .text = e.text.text}); break;
             case SDL_TEXTEDITING: list.push_back({.kind = Editing, .text = e.edit.text}); break;
+            case SDL_TEXTEDITING_EXT:
+                list.push_back({.kind = Editing, .text = e.editExt.text});
+                SDL_free(e.editExt.text);
+                break;
             case SDL_KEYDOWN:
                 if (auto key = e.key.keysym.sym; key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
                     if (!e.key.repeat) list.push_back({.kind = Back});
@@ -229,6 +233,7 @@ std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // otherwise it also leaves the game
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise ten Chinese characters are the most to compose
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return {};
     std::string driver = SDL_GetCurrentVideoDriver();
     if (driver == "dummy" || driver == "offscreen") {
