@@ -154,6 +154,7 @@ void EditBox::onExit() {
 }
 
 void EditBox::onTick(float dt) {
+    if (typing_ && !isReached(*this)) stage().focus(nullptr);  // a phone's keyboard would hide what covers it
     sinceTap_ += dt;
     blink_ += dt;
 }

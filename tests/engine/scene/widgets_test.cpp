@@ -116,6 +116,16 @@ TEST_F(WidgetTest, WhatIsStillComposedStaysInItsEditBox) {
     EXPECT_EQ(name.text(), "새한글!");
 }
 
+TEST_F(WidgetTest, ACoveredEditBoxLetsTheKeyboardClose) {
+    EditBox& box = place<EditBox>({100, 500, 400, 60});
+    tap(box);
+    frames(1);
+    EXPECT_EQ(stage().focused(), &box);
+    root->add<ModalLayer>();
+    frames(1);
+    EXPECT_EQ(stage().focused(), nullptr);
+}
+
 TEST_F(WidgetTest, ATouchPlacesTheCaret) {
     EditBox& box = place<EditBox>({100, 500, 400, 60});
     for (const char* text : {"abcdefghij", "שלום עולם"}) {
