@@ -1,6 +1,7 @@
 #include "engine/draw/line_ends.h"
 
 #include <pango/pango.h>
+#include "engine/base/text.h"
 
 std::size_t wordLength(std::string_view text) {
     enum Kind { Other, Korean, Katakana, Kanji, Hiragana };
@@ -103,4 +104,16 @@ void evenOut(PangoLayout* layout, int mostLines) {
     pango_layout_set_width(layout, enough);
     if (wellParted && !endAtPauses(layout)) pango_layout_set_width(layout, enough = room);
     if (enough == room) pango_layout_set_wrap(layout, usual);
+}
+
+std::vector<std::size_t> caretStops(std::string_view text) {
+    std::vector<PangoLogAttr> places(letterCount(text) + 1);
+    pango_default_break(text.data(), int(text.size()), nullptr, places.data(), int(places.size()));
+    std::vector<std::size_t> stops;
+    std::string_view rest = text;
+    for (auto& place : places) {
+        if (place.is_cursor_position) stops.push_back(text.size() - rest.size());
+        if (!rest.empty()) takeLetter(rest);
+    }
+    return stops;
 }

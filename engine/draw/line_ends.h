@@ -1,4 +1,4 @@
-// Where the lines of a wrapped text end.
+// Where a text can be parted: by the ends of its lines, and by a caret.
 #pragma once
 #include "engine/std.h"
 
@@ -19,3 +19,6 @@ bool hasEndlessWord(std::string_view text);
 
 // Makes centred lines about as long as each other, so that none holds a single word.
 void evenOut(PangoLayout* layout, int mostLines);
+
+// Both ends of a text and all places between its letters, in bytes. A letter may consist of several characters.
+std::vector<std::size_t> caretStops(std::string_view text);

@@ -1,5 +1,7 @@
 #include "engine/scene/edit_box.h"
 
+#include "engine/base/text.h"
+#include "engine/draw/line_ends.h"
 #include "engine/scene/layout/tag.h"
 #include "engine/scene/modal.h"
 
@@ -24,6 +26,32 @@ std::size_t before(std::string_view text, std::size_t at) {
     if (at > 0) --at;
     while (at > 0 && !starts(text[at])) --at;
     return at;
+}
+
+std::size_t lastStop(std::string_view text, std::size_t at) {
+    auto stops = caretStops(text);
+    auto next = std::ranges::lower_bound(stops, at);
+    return next == stops.begin() ? at : *std::prev(next);
+}
+
+// Line breaks and tabs become blanks, as pasted words would run together without them. What nobody sees is left out,
+// since every check would count it; but joiners make emoji and Persian words.
+std::string inOneLine(std::string_view typed) {
+    static constexpr std::pair<char32_t, char32_t> Unseen[] = {
+        {0, 0x1F},        {0x7F, 0x9F},     {0xAD, 0xAD},     {0x61C, 0x61C},   {0x200B, 0x200B},
+        {0x200E, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F}, {0xFEFF, 0xFEFF}, {0xFFF9, 0xFFFD}};
+    std::string line, gap;
+    while (!typed.empty()) {
+        const auto letter = takeLetter(typed);
+        const char32_t code = letter.code;
+        if (code == '\n' || code == '\r' || code == '\t' || code == 0x2028 || code == 0x2029) gap = " ";
+        if (std::ranges::any_of(Unseen, [=](auto& range) { return code >= range.first && code <= range.second; }))
+            continue;
+        if (!line.empty()) line += gap;
+        gap.clear();
+        line += letter.bytes;
+    }
+    return line;
 }
 
 void findBoxes(Node& node, std::vector<EditBox*>& found) {
@@ -67,15 +95,14 @@ void EditBox::replace(std::size_t from, std::size_t to, std::string_view with) {
     text_.erase(from, to - from);
     at_ = from;
     all_ = false;
-    int left = limit > 0 ? limit - int(std::ranges::count_if(text_, starts)) : std::numeric_limits<int>::max();
-    for (std::size_t i = 0; i < with.size() && left > 0;) {
-        std::string_view one = with.substr(i, after(with, i) - i);
-        i += one.size();
-        if (std::uint8_t(one[0]) < ' ') continue;
-        text_.insert(at_, one);
-        at_ += one.size();
-        --left;
+    std::string typed = inOneLine(with);
+    if (limit > 0) {
+        std::string_view rest = typed;
+        for (auto count = letterCount(text_); count < std::size_t(limit) && !rest.empty(); ++count) takeLetter(rest);
+        if (!rest.empty()) typed.resize(lastStop(typed, typed.size() - rest.size() + 1));
     }
+    text_.insert(at_, typed);
+    at_ += typed.size();
 }
 
 // Whoever taps "Send" means all that they see: a Korean syllable, or any word on a phone, stays open until the next one.

@@ -66,7 +66,7 @@ TEST_F(WidgetTest, EditBoxCountsCharactersNotBytes) {
     stage().textInput("lost");
     EXPECT_EQ(box.text(), "") << "nobody has the focus";
     tap(box);
-    stage().textInput("añ名\n🗡️");
+    stage().textInput("añ名🗡️");
     EXPECT_EQ(box.text(), "añ名🗡️");
     stage().textInput("b");
     EXPECT_EQ(box.text(), "añ名🗡️") << "full";
@@ -114,6 +114,19 @@ TEST_F(WidgetTest, WhatIsStillComposedStaysInItsEditBox) {
     tap({495, 530});  // the caret moves, but not what was typed
     stage().textInput("!");
     EXPECT_EQ(name.text(), "새한글!");
+}
+
+TEST_F(WidgetTest, APastedPageBecomesOneLine) {
+    EditBox& box = place<EditBox>({100, 500, 400, 60});
+    for (auto [pasted, kept] : {std::pair("\n Two\r\n\tlines\n", " Two lines"),
+                                {"\uFEFFAnn\u200B\u200E", "Ann"},
+                                {"\u202Egnp.exe\u202C", "gnp.exe"},
+                                {"bad\xFF\x7F", "bad"},
+                                {"می\u200Cخواهم", "می\u200Cخواهم"},
+                                {" ", " "}}) {
+        box.setText(pasted);
+        EXPECT_EQ(box.text(), kept);
+    }
 }
 
 TEST_F(WidgetTest, ACoveredEditBoxLetsTheKeyboardClose) {
