@@ -15,19 +15,11 @@ constexpr Color Ink{74, 52, 32};
 
 namespace {
 
-bool starts(char c) { return (c & 0xC0) != 0x80; }  // whether a character begins at this byte
-
-std::size_t after(std::string_view text, std::size_t at) {
-    if (at < text.size()) ++at;
-    while (at < text.size() && !starts(text[at])) ++at;
-    return at;
+std::size_t nextStop(std::string_view text, std::size_t at) {
+    auto stops = caretStops(text);
+    auto next = std::ranges::upper_bound(stops, at);
+    return next == stops.end() ? at : *next;
 }
-std::size_t before(std::string_view text, std::size_t at) {
-    if (at > 0) --at;
-    while (at > 0 && !starts(text[at])) --at;
-    return at;
-}
-
 std::size_t lastStop(std::string_view text, std::size_t at) {
     auto stops = caretStops(text);
     auto next = std::ranges::lower_bound(stops, at);
@@ -80,7 +72,8 @@ EditBox::EditBox() : back_(&add<Sprite>()), window_(&add()) {
     label_ = &window_->add<Label>();
     caret_ = &window_->add<Fill>(Ink);
     for (Node* node : window_->children()) node->anchor = {0, 0.5f};
-    for (Label* label : {label_, hint_}) label->setStyle({.color = Ink});
+    label_->setStyle({.color = Ink});
+    hint_->setStyle({.color = Ink});
     hint_->opacity = 0.5f;
 }
 
@@ -130,8 +123,10 @@ void EditBox::onEditing(std::string_view text) {
 bool EditBox::onKey(std::string_view key) {
     if (!composed_.empty()) return true;  // the key belongs to the input method
     std::size_t from = at_, to = at_;
-    if (key == "Backspace") from = before(text_, at_);
-    if (key == "Delete") to = after(text_, at_);
+    // Character by character, as Thai is corrected; and phones send one for each, to replace a word.
+    if (key == "Backspace" && from > 0) --from;
+    while ((text_[from] & 0xC0) == 0x80) --from;
+    if (key == "Delete") to = nextStop(text_, at_);
     if (from != to || (all_ && (key == "Backspace" || key == "Delete"))) {
         if (all_) {
             from = 0;
@@ -140,8 +135,8 @@ bool EditBox::onKey(std::string_view key) {
         replace(from, to, {});
         fire(onChange);
     }
-    if (key == "Left") at_ = before(text_, at_);
-    if (key == "Right") at_ = after(text_, at_);
+    if (key == "Left") at_ = lastStop(text_, at_);
+    if (key == "Right") at_ = nextStop(text_, at_);
     if (key == "Home") at_ = 0;
     if (key == "End") at_ = text_.size();
     if (key == "Left" || key == "Right" || key == "Home" || key == "End") all_ = false;
@@ -166,13 +161,12 @@ void EditBox::onTouchEnded(const Touch& touch) {
     sinceTap_ = 0;
     blink_ = 0;
     float x = label_->ownPoint(touch.position).x, nearest = 1e9f;
-    if (leftward()) x = label_->size().width - x;
-    for (std::size_t i = 0;; i = after(text_, i)) {
-        if (float off = std::abs(width(i) - x); off < nearest) {
+    if (leftward_) x = label_->size().width - x;
+    for (std::size_t stop : caretStops(text_)) {
+        if (float off = std::abs(width(text_.substr(0, stop)) - x); off < nearest) {
             nearest = off;
-            at_ = i;
+            at_ = stop;
         }
-        if (i == text_.size()) break;
     }
 }
 
@@ -189,21 +183,14 @@ void EditBox::onTick(float dt) {
 std::string EditBox::shown(std::string_view part) const {
     if (!secret) return std::string(part);
     std::string dots;
-    for (char c : part)
-        if (starts(c)) dots += "•";
+    for (auto count = letterCount(part); count > 0; --count) dots += "•";
     return dots;
 }
 
-float EditBox::width(std::size_t bytes) const {
-    if (bytes == 0) return 0;
+float EditBox::width(std::string_view part) const {
+    if (part.empty()) return 0;
     // Spaces at the end count here, though texts are measured without them.
-    return shapeText(shown(text_.substr(0, bytes)) + "|", label_->style())->size.width -
-           shapeText("|", label_->style())->size.width;
-}
-
-// Arabic and Hebrew are written from right to left.
-bool EditBox::leftward() const {
-    return !secret && !text_.empty() && std::uint8_t(text_[0]) >= 0xD6 && std::uint8_t(text_[0]) <= 0xDB;
+    return shapeText(shown(part) + "|", label_->style())->size.width - shapeText("|", label_->style())->size.width;
 }
 
 void EditBox::arrange() {
@@ -212,13 +199,16 @@ void EditBox::arrange() {
     back_->position = rect().center();
     window_->setSize({std::max(0.f, s.width - 2 * padding), s.height});
     window_->position = rect().center();
-    label_->setText(shown(std::string(text_).insert(at_, composed_)));
+    if (std::string text = shown(std::string(text_).insert(at_, composed_)); text != label_->text()) {
+        label_->setText(text);
+        leftward_ = shapeText(text, label_->style())->rightToLeft;
+    }
 
     float room = window_->size().width - 4, length = label_->size().width, middle = s.height / 2;
     hint_->visible = text_.empty() && composed_.empty();
     hint_->setRoom({room, 0});
     hint_->position = {0, middle};
-    if (!typing_ || length < room) shift_ = leftward() ? room - length : 0;
+    if (!typing_ || length < room) shift_ = leftward_ ? room - length : 0;
     if (typing_) placeCaret(room, length);
     else caret_->visible = marked_->visible = false;
     label_->position = {shift_, middle};
@@ -226,14 +216,18 @@ void EditBox::arrange() {
 
 // Moves the text just far enough to keep the caret in sight.
 void EditBox::placeCaret(float room, float length) {
-    float composed = composed_.empty() ? 0 : shapeText(composed_, label_->style())->size.width;
-    float caret = width(at_) + composed, high = label_->style().size * 1.25f, middle = size().height / 2;
-    if (leftward()) caret = length - caret;
+    const std::string before = text_.substr(0, at_);
+    float from = width(before), caret = composed_.empty() ? from : width(before + composed_);
+    const float composed = caret - from, high = label_->style().size * 1.25f, middle = size().height / 2;
+    if (leftward_) {
+        from = length - from;
+        caret = length - caret;
+    }
     shift_ = std::clamp(shift_, -caret, room - caret);
     caret_->visible = std::fmod(blink_, 1.f) < 0.55f;
     caret_->setSize({3, high});
     caret_->position = {shift_ + caret, middle};
     marked_->visible = all_ || composed > 0;
     marked_->setSize(all_ ? Size{length, high} : Size{composed, 3});
-    marked_->position = all_ ? Point{shift_, middle} : Point{shift_ + caret - composed, middle - high / 2};
+    marked_->position = all_ ? Point{shift_, middle} : Point{shift_ + std::min(from, caret), middle - high / 2};
 }

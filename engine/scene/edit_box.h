@@ -33,8 +33,7 @@ public:
 private:
     void replace(std::size_t from, std::size_t to, std::string_view with);
     std::string shown(std::string_view part) const;
-    float width(std::size_t bytes) const;  // of the text before this position
-    bool leftward() const;
+    float width(std::string_view part) const;
     void placeCaret(float room, float length);
 
     Sprite* back_;
@@ -44,5 +43,6 @@ private:
     std::string text_, composed_;
     std::size_t at_ = 0;                 // the caret, in bytes
     bool typing_ = false, all_ = false;  // all: everything is selected
+    bool leftward_ = false;              // Arabic and Hebrew are written from right to left
     float blink_ = 0, shift_ = 0, sinceTap_ = 1;
 };

@@ -116,6 +116,29 @@ TEST_F(WidgetTest, WhatIsStillComposedStaysInItsEditBox) {
     EXPECT_EQ(name.text(), "새한글!");
 }
 
+TEST_F(WidgetTest, TheCaretStandsBetweenWholeLetters) {
+    EditBox& box = place<EditBox>({100, 500, 400, 60});
+    for (const std::string letter : {"กี่", "👩‍🚀", "🇫🇷", "e\u0301"}) {
+        box.limit = 0;
+        box.setText("");
+        frames(45);
+        tap(box);
+        stage().textInput("a" + letter);
+        frames(45);
+        tap({495, 530});
+        stage().textInput("b");
+        EXPECT_EQ(box.text(), "a" + letter + "b") << "a touch behind it";
+        for (const char* key : {"Left", "Left"}) stage().key(key);
+        stage().textInput("|");
+        EXPECT_EQ(box.text(), "a|" + letter + "b");
+        stage().key("Delete");
+        EXPECT_EQ(box.text(), "a|b");
+        box.limit = 4;
+        stage().textInput("c" + letter);
+        EXPECT_EQ(box.text(), "a|cb") << "none is cut";
+    }
+}
+
 TEST_F(WidgetTest, APastedPageBecomesOneLine) {
     EditBox& box = place<EditBox>({100, 500, 400, 60});
     for (auto [pasted, kept] : {std::pair("\n Two\r\n\tlines\n", " Two lines"),
@@ -141,7 +164,7 @@ TEST_F(WidgetTest, ACoveredEditBoxLetsTheKeyboardClose) {
 
 TEST_F(WidgetTest, ATouchPlacesTheCaret) {
     EditBox& box = place<EditBox>({100, 500, 400, 60});
-    for (const char* text : {"abcdefghij", "שלום עולם"}) {
+    for (const char* text : {"abcdefghij", "שלום עולם", "50 ذهب"}) {
         box.setText(text);
         frames(1);
         tap({text[0] == 'a' ? 495.f : 105.f, 530});  // beyond the end of the text
