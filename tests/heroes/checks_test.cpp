@@ -229,5 +229,8 @@ TEST(HeroComments, AreCheckedInOrder) {
                                                  {"Two words 好", 0}};
     for (auto& [text, fault] : cases)
         EXPECT_EQ(getCommentFault(text), fault ? getStringTable(fault, MAX_CHAT_LEN) : "") << text;
+    std::string chinese;
+    while (chinese.size() <= MAX_CHAT_LEN) chinese += "好";
+    EXPECT_EQ(getCommentFault(chinese), getStringTable(11693, MAX_CHAT_LEN / 3));
     EXPECT_EQ(chatStringFilter("[color=0xFF0000]No#0121[/color]\r\n#12\nmore#"), "No1 #12 more#");
 }
