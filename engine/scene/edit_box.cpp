@@ -72,7 +72,7 @@ EditBox::EditBox() : back_(&add<Sprite>()), window_(&add()) {
     label_ = &window_->add<Label>();
     caret_ = &window_->add<Fill>(Ink);
     for (Node* node : window_->children()) node->anchor = {0, 0.5f};
-    label_->setStyle({.color = Ink});
+    label_->setStyle({.color = Ink, .plain = true});
     hint_->setStyle({.color = Ink});
     hint_->opacity = 0.5f;
 }
