@@ -232,7 +232,7 @@ std::unique_ptr<Window> openWindow(const ScreenOptions& options) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
-    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // otherwise it also leaves the game
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");   // otherwise it also leaves the game
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise ten Chinese characters are the most to compose
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) return {};
     std::string driver = SDL_GetCurrentVideoDriver();

@@ -173,11 +173,15 @@ const qnBaseWnd* Windows::place() {
 // Whether the player is watching something that nothing may cover or change.
 static bool isBusy(const qnBaseWnd* wnd) { return wnd->holdsNews() || wnd->isRunning(); }
 
-bool Windows::holdNews(const qnBaseWnd* from) {
-    if (!now_) return false;
-    auto& all = now_->shown_;
-    auto first = std::ranges::find(all, from);
-    return std::any_of(first == all.end() ? all.begin() : first, all.end(), isBusy);
+bool Windows::holdNews(const std::vector<const qnBaseWnd*>& covered) {
+    auto holds = [&](const qnBaseWnd* wnd) { return isBusy(wnd) && !std::ranges::count(covered, wnd); };
+    return now_ && std::ranges::any_of(now_->shown_, holds);
+}
+
+std::vector<const qnBaseWnd*> Windows::beneathPlace() {
+    const qnBaseWnd* wnd = place();
+    if (!wnd) return {};
+    return {now_->shown_.begin(), std::ranges::find(now_->shown_, wnd)};
 }
 
 // Also hides windows that open as others close, such as questions that were waiting.

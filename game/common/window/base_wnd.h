@@ -106,9 +106,10 @@ public:
     static qnBaseWnd* shown(std::string_view name);  // null while it is closed
     static qnBaseWnd* top();                         // the one shown last
     static bool alone(std::string_view name);        // whether it is the only window shown
-    // Whether a shown window keeps news waiting. While `from` is open, only that one and those above it count.
-    static bool holdNews(const qnBaseWnd* from = nullptr);
+    // Whether a shown window keeps news waiting, apart from `covered` ones.
+    static bool holdNews(const std::vector<const qnBaseWnd*>& covered = {});
     static const qnBaseWnd* place();  // the window where the player is, ignoring news or questions above it
+    static std::vector<const qnBaseWnd*> beneathPlace();
     static void hideAll(const qnBaseWnd* but = nullptr);
     static Node* layer() { return now_ ? &now_->layer_ : nullptr; }  // holds the windows, in design units
     static void fill(qnBaseWnd& wnd, std::function<void()> fill);    // calls it now, and again for new data

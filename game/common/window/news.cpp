@@ -8,8 +8,8 @@
 namespace {
 struct Item {
     std::function<void()> show;
-    bool isAnswer;                     // to a tap, so it also opens during lessons and over offers
-    const qnBaseWnd* place = nullptr;  // of that tap
+    bool isAnswer;                               // to a tap, so it also opens during lessons and over offers
+    std::vector<const qnBaseWnd*> covered = {};  // by the window of that tap
 };
 
 class News : public Handler {
@@ -18,7 +18,7 @@ public:
         if (!stage().touchEnabled) return;
         bool onlyAnswers = Windows::isGuiding() || isLastOpen();
         auto next = std::ranges::find_if(
-            waiting, [=](auto& item) { return (item.isAnswer || !onlyAnswers) && !Windows::holdNews(item.place); });
+            waiting, [=](auto& item) { return (item.isAnswer || !onlyAnswers) && !Windows::holdNews(item.covered); });
         if (next == waiting.end()) return;
         Item item = std::move(*next);
         waiting.erase(next);
@@ -43,7 +43,8 @@ HandlerSlot<News> queue{800};
 
 void news(std::function<void()> show) { queue->waiting.push_back({std::move(show), false}); }
 void news(std::function<void()> show, OfTap) {
-    queue->waiting.push_back({std::move(show), true, opensNothing() ? nullptr : Windows::place()});
+    queue->waiting.push_back({std::move(show), true});
+    if (!opensNothing()) queue->waiting.back().covered = Windows::beneathPlace();
 }
 
 void reveal(std::function<void()> show) { opensNothing() ? news(std::move(show), OfTap{}) : show(); }
