@@ -182,7 +182,7 @@ private:
                 for (auto& take : takesOf(from)) {
                     SoundRef sound = make(take);
                     std::lock_guard lock(mutex);
-                    effects[name].push_back(sound);
+                    if (sound->chunk) effects[name].push_back(sound);  // none is made while there is no device
                     std::erase_if(waiting, [&](auto& other) {
                         auto& [id, effect] = other;
                         if (effect.name != name) return false;

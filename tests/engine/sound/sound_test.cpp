@@ -142,19 +142,27 @@ TEST(Sound, PlaysAndStops) {
 
 // SDL writes the sound to a file here. One that takes nothing is like headphones that have been pulled out.
 TEST(Sound, GoesOnWithoutTheHeadphones) {
-    auto play = [] {
-        const std::string heard = userPath("heard");
+    auto play = [](bool isMusic) {
+        auto setDevice = [](const std::string& file) { setenv("SDL_DISKAUDIOFILE", file.c_str(), 1); };
+        const std::string heard = userPath("heard"), click = "audio/sound/tz_ui_click.mp3";
         writeFile(heard, "");
         setenv("SDL_AUDIODRIVER", "disk", 1);
-        setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);
+        setDevice("/dev/full");
         setMusicVolume(1);  // opens the device
         std::this_thread::sleep_for(std::chrono::milliseconds(300));
-        setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
-        prepareMusic("audio/music/tz_fight_cheer_win.mp3");
-        startMusic(1);
+        setDevice(userPath("missing/device"));
+        replaceLostDevice();
+        playEffect(click);
+        waitForSounds();
+        setDevice(heard);
+        if (isMusic) {
+            prepareMusic("audio/music/tz_login.mp3");
+            startMusic(1);
+        }
         auto isHeard = [&] { return readFile(heard)->find_first_not_of('\0') != std::string::npos; };
         for (int tries = 0; tries < 500 && !isHeard(); ++tries) {
             replaceLostDevice();
+            if (!isMusic) playEffect(click);
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }
         const bool failed = !isHeard();
@@ -162,7 +170,7 @@ TEST(Sound, GoesOnWithoutTheHeadphones) {
         std::_Exit(failed);
     };
     GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a process of its own, as only the first sound opens a device
-    EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+    for (bool isMusic : {true, false}) EXPECT_EXIT(play(isMusic), testing::ExitedWithCode(0), "") << isMusic;
 }
 
 // Freeing a sound waits for the device, which may be asking for more music at that moment.
