@@ -52,7 +52,7 @@ private:
         for (int end : line.ends) close(end);
     }
     void carry() {
-        if (!granted_) return void(usleep(100));
+        if (granted_ <= 0) return void(usleep(100));
         std::vector<pollfd> ends{{door_, POLLIN, 0}};
         for (auto& line : lines_)
             for (int end : line.ends) ends.push_back({end, POLLIN, 0});
@@ -73,9 +73,10 @@ private:
         else hangUp(line);
     }
     bool pass(Line& line, int from) {
-        if (!granted_) return true;
         char bytes[4096];
-        ssize_t got = recv(line.ends[from], bytes, std::size_t(std::min(int(sizeof bytes), granted_.load())), 0);
+        const int most = std::min(int(sizeof bytes), granted_.load());
+        if (most <= 0) return true;
+        ssize_t got = recv(line.ends[from], bytes, std::size_t(most), 0);
         if (got <= 0) return false;
         if (granted_ < INT_MAX) granted_ -= int(got);
         if (line.deaf) return true;
