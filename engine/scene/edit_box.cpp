@@ -104,7 +104,6 @@ void EditBox::onFocus(bool on) {
     typing_ = on;
     blink_ = 0;
     all_ = false;
-    if (!on) fire(onEnd);
 }
 
 void EditBox::onText(std::string_view typed) {

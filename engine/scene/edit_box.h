@@ -18,7 +18,6 @@ public:
     float padding = 16;              // left and right
     std::function<void()> onChange;  // after a change by the player
     std::function<void()> onReturn;  // the return or done key
-    std::function<void()> onEnd;     // typing ended, for whatever reason
 
     void onFocus(bool) override;
     void onText(std::string_view) override;

@@ -58,10 +58,9 @@ TEST_F(WidgetTest, TabGoesRoundTheEditBoxesThatAreShown) {
 
 TEST_F(WidgetTest, EditBoxCountsCharactersNotBytes) {
     EditBox& box = place<EditBox>({100, 500, 400, 60});
-    int changes = 0, returns = 0, ends = 0;
+    int changes = 0, returns = 0;
     box.onChange = [&] { ++changes; };
     box.onReturn = [&] { ++returns; };
-    box.onEnd = [&] { ++ends; };
     box.limit = 5;
     stage().textInput("lost");
     EXPECT_EQ(box.text(), "") << "nobody has the focus";
@@ -79,7 +78,7 @@ TEST_F(WidgetTest, EditBoxCountsCharactersNotBytes) {
     stage().textInput("你");
     EXPECT_EQ(box.text(), "a你🗡️");
     stage().key("Return");
-    EXPECT_EQ(std::pair(returns, ends), std::pair(1, 1));
+    EXPECT_EQ(returns, 1);
     EXPECT_FALSE(stage().key("Return"));
 
     frames(45);
@@ -89,7 +88,6 @@ TEST_F(WidgetTest, EditBoxCountsCharactersNotBytes) {
     EXPECT_EQ(box.text(), "12") << "a second touch selects everything";
     tap({100, 100});
     EXPECT_EQ(stage().focused(), nullptr);
-    EXPECT_EQ(ends, 2);
 }
 
 TEST_F(WidgetTest, WhatIsStillComposedStaysInItsEditBox) {
