@@ -1,6 +1,7 @@
 #include "engine/base/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -122,10 +123,7 @@ bool holdUserFolder() {
     std::error_code ignored;
     fs::create_directories(userFolder(), ignored);
     int file = open(userPath("lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    struct flock whole{};
-    whole.l_type = F_WRLCK;  // for this process, in which a phone may start the client again
-    const bool isTaken = file >= 0 && fcntl(file, F_SETLK, &whole) != 0 && (errno == EACCES || errno == EAGAIN);
-    return !isTaken;  // not every disk knows locks
+    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;  // not every disk knows locks
 }
 std::string folderInUse() {
     return "The game runs already with the folder " + userFolder() +

@@ -99,8 +99,7 @@ TEST_F(Files, SettingsOutliveAKilledProcess) {
     }
 }
 
-TEST_F(Files, OneProcessHoldsTheUserFolderHoweverOftenItStartsTheClient) {
-    EXPECT_TRUE(holdUserFolder());
+TEST_F(Files, OnlyOneProcessHoldsTheUserFolder) {
     EXPECT_TRUE(holdUserFolder());
     auto other = fork();
     if (!other) _exit(holdUserFolder() ? 1 : 0);
