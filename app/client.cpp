@@ -152,7 +152,8 @@ bool Client::frame() {
     });
     last_ = getGlobalTime();
     TextTarget* typing = stage().focused();
-    if (!screen_.typing(typing, typing ? typing->screenRect() : Rect{})) stage().focus(nullptr);
+    const bool goesOn = typing ? screen_.typing(stage().focusCount(), typing->screenRect()) : screen_.typing(0, {});
+    if (!goesOn) stage().focus(nullptr);
     qnGameCore::saveConfig(g_GameStateMachine->backgroundState);  // where the phone may end the client unasked
     return open_ && !g_exitAsked;
 }

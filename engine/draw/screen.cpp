@@ -126,7 +126,7 @@ std::vector<Input> Screen::input() {
     return list;
 }
 
-bool Screen::typing(const void* field, const Rect& place) { return !window || window->typing(field, place); }
+bool Screen::typing(int focus, const Rect& place) { return !window || window->typing(focus, place); }
 
 void Screen::begin(Color clear) {
     counting = {};

@@ -26,9 +26,9 @@ public:
     bool offscreen() const { return !window; }
     bool isHidden() const;       // a minimised window, or one whose app is in the background
     std::vector<Input> input();  // since the last call
-    // `field`: the one with the focus, or null; `place` stays visible. False once the player has hidden the phone's
-    // keyboard.
-    bool typing(const void* field, const Rect& place);
+    // `focus`: another number each time that an edit field gets the focus; 0: none has it. `place` stays visible. False
+    // once the player has hidden the phone's keyboard.
+    bool typing(int focus, const Rect& place);
 
     void begin(Color clear = Black);
     void end();                          // shows the frame

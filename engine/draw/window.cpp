@@ -121,8 +121,8 @@ public:
         return makeSoftwareDevice(int(size().width), int(size().height), show);
     }
 
-    bool typing(const void* field, const Rect& place) override {
-        if (field) {
+    bool typing(int focus, const Rect& place) override {
+        if (focus) {
             int width = 0, height = 0;
             SDL_GetWindowSize(handle->window, &width, &height);
             float scale = width / size().width;
@@ -131,11 +131,11 @@ public:
             SDL_SetTextInputRect(&rect);  // first, as a phone only makes room for it when its keyboard opens
         }
         // Starting text input in every frame would lose an accent that waits for its letter.
-        if (const void* last = std::exchange(typedInto, field); last != field) {
+        if (int last = std::exchange(typedFor, focus); last != focus) {
             if (last) SDL_StopTextInput();
-            if (field) startTextInput();
+            if (focus) startTextInput();
         }
-        return bool(field) == bool(SDL_IsTextInputActive());
+        return !focus || SDL_IsTextInputActive();
     }
 
     std::vector<Input> input() override {
@@ -222,7 +222,7 @@ private:
     static constexpr SDL_FingerID Nobody = std::numeric_limits<SDL_FingerID>::min();
     std::vector<SDL_FingerID> fingers;
     bool damaged = true;
-    const void* typedInto = nullptr;
+    int typedFor = 0;  // the focus
 };
 
 }

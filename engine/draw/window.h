@@ -9,7 +9,7 @@ public:
     virtual bool isHidden() const = 0;
     virtual bool takeDamage() = 0;  // whether the window may have lost its frame since the last call
     virtual std::vector<Input> input() = 0;
-    virtual bool typing(const void* field, const Rect& place) = 0;
+    virtual bool typing(int focus, const Rect& place) = 0;
     virtual std::unique_ptr<DrawDevice> makeDevice() = 0;
 };
 

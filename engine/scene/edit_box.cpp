@@ -148,13 +148,9 @@ bool EditBox::onKey(std::string_view key) {
     return true;
 }
 
-bool EditBox::onTouchBegan(const Touch&) {
-    if (!composed_.empty()) stage().focus(nullptr);  // until the finger has placed the caret
-    return true;
-}
-
 void EditBox::onTouchEnded(const Touch& touch) {
     if (!contains(touch.position)) return;
+    if (!composed_.empty()) stage().focus(nullptr);  // so that the input method begins anew where the caret will be
     stage().focus(this);
     all_ = sinceTap_ < 0.35f && !text_.empty();
     sinceTap_ = 0;

@@ -23,7 +23,7 @@ public:
     void onText(std::string_view) override;
     void onEditing(std::string_view) override;
     bool onKey(std::string_view name) override;
-    bool onTouchBegan(const Touch&) override;
+    bool onTouchBegan(const Touch&) override { return true; }
     void onTouchEnded(const Touch&) override;
     void onTick(float dt) override;
     void onExit() override;

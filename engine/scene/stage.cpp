@@ -170,7 +170,9 @@ void Stage::wheel(Point at, float lines) {
 void Stage::focus(TextTarget* target) {
     if (target == focus_.get()) return;
     if (TextTarget* last = std::exchange(focus_, target).get()) last->onFocus(false);
-    if (target) target->onFocus(true);
+    if (!target) return;
+    ++focusCount_;
+    target->onFocus(true);
 }
 
 TextTarget* Stage::focused() const { return focus_ && focus_->running() ? focus_.get() : nullptr; }

@@ -36,6 +36,7 @@ public:
     // ends the focus.
     void focus(TextTarget*);
     TextTarget* focused() const;
+    int focusCount() const { return focusCount_; }  // grows with each focus, even if the same node gets it again
     void textInput(std::string_view);
     void textEditing(std::string_view);
     bool key(std::string_view name);  // "Return", "Backspace", "Left"; false if nobody used it
@@ -68,6 +69,7 @@ private:
     std::vector<std::unique_ptr<Node>> gone_;  // removed in this frame
     std::vector<Finger> fingers_;
     Weak<TextTarget> focus_;
+    int focusCount_ = 0;
     float frameTime_ = 0;
 };
 

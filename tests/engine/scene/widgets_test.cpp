@@ -109,7 +109,9 @@ TEST_F(WidgetTest, WhatIsStillComposedStaysInItsEditBox) {
     tap({105, 530});
     stage().textEditing("새");
     frames(45);
+    const int last = stage().focusCount();
     tap({495, 530});  // the caret moves, but not what was typed
+    EXPECT_NE(stage().focusCount(), last) << "the input method would go on composing what the box has taken";
     stage().textInput("!");
     EXPECT_EQ(name.text(), "새한글!");
 }
