@@ -3,12 +3,12 @@
 
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/vip_tables.h"
-#include "game/common/tables/vip_terms.h"
 #include "protocol/entry_of.h"
 #include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
+#include "server/tables/vip_terms.h"
 
 // Now and then the golden touch pays several times over.
 static int drawStrike() { return drawLot(kVipTerms->strikes, &StrikeChance::weight).factor; }

@@ -9,7 +9,7 @@
 #include "server/common/tasks.h"
 #include "server/modes/attempts.h"
 
-TABLE(LineUpRow, qnBgzNpcTable, "config/bgz/tz_bgzNpcCsv")  // for the first expedition, by step and road: 11 to 83
+TABLE(LineUpRow, qnBgzNpcTable, "config/server/bgzNpcs")  // for the first expedition, by step and road: 11 to 83
 
 static const Kept<std::vector<int>> rightRoads{"BgzRoads"};
 static const Kept<bool> dailyAwardTaken{"BgzDailyAward"};

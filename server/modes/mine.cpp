@@ -16,9 +16,9 @@ struct MinePlotRow {
     AwardList awardList;
     FIELDS(MinePlotRow, plot, weight, awardList)
 };
-TABLE(MinePlotRow, qnMinePlotTable, "config/endlessMine/tz_endlessMinePlotCsv")
-TABLE(MineTargetInfo, qnMineTargetTable, "config/endlessMine/tz_endlessMineTargetCsv")
-TABLE(MineExchangeInfo, qnMineExchangeTable, "config/endlessMine/tz_endlessMineExchangeCsv")
+TABLE(MinePlotRow, qnMinePlotTable, "config/server/minePlots")
+TABLE(MineTargetInfo, qnMineTargetTable, "config/server/mineTargets")
+TABLE(MineExchangeInfo, qnMineExchangeTable, "config/server/mineExchanges")
 }
 
 using Plot = EEndlessMinePlotType;

@@ -8,7 +8,7 @@
 #include "server/common/players.h"
 #include "server/modes/party.h"
 
-TABLE(LineUpRow, qnMirageNpcTable, "config/mirage/tz_mirageNpcCsv")
+TABLE(LineUpRow, qnMirageNpcTable, "config/server/mirageNpcs")
 
 using Kind = EMirageEventType;
 

@@ -10,7 +10,7 @@
 #include "server/modes/attempts.h"
 #include "server/social/ranks.h"
 
-TABLE(LineUpRow, qnPataNpcTable, "config/pata/tz_pataNpcCsv")
+TABLE(LineUpRow, qnPataNpcTable, "config/server/pataNpcs")
 
 NEW_DAY(tower) { renew(player[g_GameData::PataInfo], kPataBaseTable->combat); }
 RICH_ROLE(tower) { player[g_GameData::PataInfo].Level = 23; }  // a fight comes next, then a box

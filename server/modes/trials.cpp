@@ -16,9 +16,9 @@ struct TrialLevelRow {
     AwardList awardList;
     FIELDS(TrialLevelRow, type, level, rounds, mirror, npcList, awardList)
 };
-TABLE(TrialLevelRow, qnTrialLevelTable, "config/trial/tz_trialLevelCsv", {.keys = 2})
+TABLE(TrialLevelRow, qnTrialLevelTable, "config/server/trialLevels", {.keys = 2})
 }
-TABLE(LineUpRow, qnTrialNpcTable, "config/trial/tz_trialNpcCsv")
+TABLE(LineUpRow, qnTrialNpcTable, "config/server/trialNpcs")
 
 static const TrialLevelRow& levelOf(const TrialEntry& trial) {
     return need(qnTrialLevelTable.getRecord(trial.TrialType, trial.Level), EErrorCode::MaxLevel);

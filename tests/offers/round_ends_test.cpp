@@ -1,7 +1,6 @@
 // What a player has earned and not claimed when a round ends comes by mail: exactly what claiming would have given.
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/legion_tables.h"
-#include "game/common/tables/offer_calendar.h"
 #include "protocol/activity_messages.h"
 #include "protocol/bar.h"
 #include "protocol/bloody.h"
@@ -19,6 +18,7 @@
 #include "server/common/calendar.h"
 #include "server/common/goods.h"
 #include "server/social/grade_season.h"
+#include "server/tables/offer_calendar.h"
 #include "tests/server/ask.h"
 
 using State = ECommonState;

@@ -25,7 +25,7 @@ def guards(id, seed, level, diff, number=6, boss=False):
 
 def tower():
     settings("pata/tz_pataBaseJson", {"combat": {"buyCost": 30, "dailyNum": 10}})
-    table("pata/tz_pataNpcCsv", LINE_UP,
+    table("server/pataNpcs", LINE_UP,
           [guards(n, n, min(8 + 0.4 * n, 85), with_artifacts(0.8 + 0.2 * min(max(n - 9, 0), 50) + 0.15 * max(n - 141, 0), n / 3 + 10),
                   boss=True) for n in range(1, 201)])
     table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox", [[
@@ -62,8 +62,8 @@ def trials():
             ids = [kind * 1000 + n * 10 + wave for wave in range(1, waves + 1)]
             fights += [guards(id, len(fights) + wave, level, diff, min(3 + n, 6), kind == 4) for wave, id in enumerate(ids)]
             levels.append([kind, n, rounds, 0 if waves else round(diff, 2), ids, [award]])
-    table("trial/tz_trialLevelCsv", "type,level,rounds,mirror,npcList,awardList", levels)
-    table("trial/tz_trialNpcCsv", LINE_UP, fights)
+    table("server/trialLevels", "type,level,rounds,mirror,npcList,awardList", levels)
+    table("server/trialNpcs", LINE_UP, fights)
 
     days = [[1, 0, 0, 1, 0, 0, 1], [0, 1, 0, 0, 1, 0, 1], [0, 0, 1, 0, 0, 1, 1]]
     hydra, fox, dragon, rune, snake, phantom = range(90011, 90017)  # runes and phantoms wait until they are called
@@ -98,7 +98,7 @@ def expedition():
     settings("bgz/tz_bgzBaseJson",
              {"combat": {"buyCost": 30, "dailyNum": 10},
               "clue": {"cost": [0, 2000, 4000, 5000, 10000, 10000, 10000, 10000]}})
-    table("bgz/tz_bgzNpcCsv", LINE_UP,
+    table("server/bgzNpcs", LINE_UP,
           [guards(step * 10 + road, step * 3 + road, 14 + step / 4, 0.8 + 0.03 * step, boss=step == 8)
            for step in range(1, 9) for road in (1, 2, 3)])
     table("bgz/tz_bgzBoxCsv", "type,inLvl,weight,awardList",
@@ -124,14 +124,14 @@ def mine():
         (15, money(DIAMOND, 10)), (10, (BOX, 1006001, 1)), (10, (PROPS, DRILL, 1)), (10, (PROPS, BOMB, 1)),
         (20, (PROPS, PICKAXE, 3))
     ]
-    table("endlessMine/tz_endlessMinePlotCsv", "plot,weight,awardList",
+    table("server/minePlots", "plot,weight,awardList",
           [[plot, weight, [find] if find else []] for plot, (weight, find) in enumerate(plots)])
-    table("endlessMine/tz_endlessMineTargetCsv", "Index,Target,AwardList",
+    table("server/mineTargets", "Index,Target,AwardList",
           [[n, depth, [(PROPS, PICKAXE, 10), (PROPS, DRILL if n % 2 else BOMB, 1), money(DIAMOND, 20 * n)]]
            for n, depth in enumerate((10, 25, 50, 80, 120, 160, 200, 250, 300, 400), 1)])
     offers = [(300, 1, (BOX, 3001002, 10)), (60, 5, money(TICKET, 1)), (40, 5, money(HERO_SOUL, 50)),
               (20, 10, (ITEM, 30101, 10)), (10, 10, money(HERO_EXP, 1000)), (5, 0, money(GOLD, 500))]
-    table("endlessMine/tz_endlessMineExchangeCsv", "Index,Cost,Limit,AwardList",
+    table("server/mineExchanges", "Index,Cost,Limit,AwardList",
           [[n, cost, limit, [award]] for n, (cost, limit, award) in enumerate(offers, 1)])
 
 

@@ -25,7 +25,7 @@ def mirage():
           [[layer, row, [signs[sign] for sign in word]] for layer, words in enumerate(layers, 1)
            for row, word in enumerate(words.split(), 1)])
     # Enemies by layer and node. They have the level of the player's heroes; diff is a share of the heroes' strength.
-    table("mirage/tz_mirageNpcCsv", LINE_UP, [
+    table("server/mirageNpcs", LINE_UP, [
         guards(layer * 100 + node, layer * 20 + node, 1, 0.22 + 0.095 * layer + 0.0045 * node, 4 + layer // 2 + node // 14)
         for layer in (1, 2, 3) for node in range(1, 24)
     ])
@@ -71,7 +71,7 @@ def board_game():
     # With gear and stars, heroes grow far faster than their levels. The enemies keep up, or no fight would leave a
     # wound.
     growth = [1, 1.6, 1.8, 2.1, 2.2, 3, 3.6, 4.4]
-    table("monopoly/tz_monopolyNpcCsv", LINE_UP, [
+    table("server/monopolyNpcs", LINE_UP, [
         guards(board * 100 + n, board * 7 + n, level, diff * grown, number, boss)
         for board, (level, grown) in enumerate(zip(levels, growth), 1)
         for n, (diff, number, boss) in enumerate(sizes, 1)

@@ -4,7 +4,7 @@
 #include "server/common/things.h"
 #include "server/modes/monopoly/voyage.h"
 
-TABLE(LineUpRow, qnMonopolyNpcTable, "config/monopoly/tz_monopolyNpcCsv")
+TABLE(LineUpRow, qnMonopolyNpcTable, "config/server/monopolyNpcs")
 
 using Kind = EMonopolyEventType;
 

@@ -1,11 +1,11 @@
 // Offers that depend on real money: the super card, and the rebate for the closed test.
-#include "game/common/tables/offer_calendar.h"
 #include "game/common/tables/progress_tables.h"
 #include "server/common/goods.h"
 #include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/offers/activity/activities.h"
 #include "server/offers/events/events.h"
+#include "server/tables/offer_calendar.h"
 
 static AwardInfo diamonds(std::int64_t count) { return {EResourceType::Money, EMoneyType::Diamond, count}; }
 static int vipOf(const Player& player) { return player.read(g_GameData::RoleBaseInfo).VipLevel; }

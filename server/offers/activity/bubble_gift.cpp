@@ -1,9 +1,9 @@
 // The elf in the city has a new offer every two hours, for half an hour.
-#include "game/common/tables/offer_calendar.h"
 #include "server/common/calendar.h"
 #include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/offers/activity/activities.h"
+#include "server/tables/offer_calendar.h"
 
 constexpr std::int64_t OfferEvery = 2 * Hour, OfferLasts = 30 * Minute;
 

@@ -1,9 +1,9 @@
 // Awards for coming back: the sign-in, the feast and the gifts of the first month.
 #include "game/common/tables/event_tables.h"
-#include "game/common/tables/offer_calendar.h"
 #include "server/common/players.h"
 #include "server/offers/activity/activities.h"
 #include "server/offers/events/events.h"
+#include "server/tables/offer_calendar.h"
 
 using State = ECommonState;
 

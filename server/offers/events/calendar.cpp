@@ -1,11 +1,11 @@
 // Events recur in rounds, as config/server/eventRounds.csv says. Each round begins with a new record.
-#include "game/common/tables/offer_calendar.h"
 #include "protocol/activity_messages.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/offers/events/events.h"
 #include "server/offers/games/games.h"
 #include "server/offers/holiday/holiday_tasks.h"
+#include "server/tables/offer_calendar.h"
 
 namespace {
 // The state at the last update.

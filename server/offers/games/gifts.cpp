@@ -1,10 +1,10 @@
 // The chain of gifts, and the gift for a greeting.
-#include "game/common/tables/gift_chain_table.h"
 #include "protocol/entry_of.h"
 #include "protocol/event_games.h"
 #include "server/common/goods.h"
 #include "server/offers/events/events.h"
 #include "server/offers/games/games.h"
+#include "server/tables/gift_chain_table.h"
 
 using State = ECommonState;
 

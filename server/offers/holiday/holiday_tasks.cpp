@@ -2,12 +2,12 @@
 #include "server/offers/holiday/holiday_tasks.h"
 
 #include "game/common/tables/event_tables.h"
-#include "game/common/tables/offer_calendar.h"
 #include "protocol/event_games.h"
 #include "server/common/goods.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 #include "server/offers/events/events.h"
+#include "server/tables/offer_calendar.h"
 
 static int topLevel() { return int(qnHolidayTaskLevelTable.size()); }
 static auto eventsOf(const Player& player) { return player.read(g_GameData::OperateInfo).HolidayTaskList; }

@@ -1,8 +1,8 @@
 // Paid for once, and lasting a while: the month card, the week card and the subscription.
-#include "game/common/tables/vip_terms.h"
 #include "protocol/entry_of.h"
 #include "server/common/mail.h"
 #include "server/offers/vip/vip_shop.h"
+#include "server/tables/vip_terms.h"
 
 static const Kept<std::int64_t> subscribedUntil{"SubscribedUntil"}, cardsDay{"CardsDay"};
 

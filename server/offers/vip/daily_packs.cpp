@@ -1,6 +1,6 @@
 // Packs for premium points that give their awards on several days. Missing a day loses nothing.
-#include "game/common/tables/vip_terms.h"
 #include "server/offers/vip/vip_shop.h"
+#include "server/tables/vip_terms.h"
 
 static bool isForSale(const DailyPack& pack) { return pack.State == ECommonState::NO; }
 

@@ -1,7 +1,7 @@
 // Gifts that are offered only once, for a few hours, when the player's level reaches their step.
-#include "game/common/tables/vip_terms.h"
 #include "protocol/goods.h"
 #include "server/offers/vip/vip_shop.h"
+#include "server/tables/vip_terms.h"
 
 namespace {
 struct Offered {

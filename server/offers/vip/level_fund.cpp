@@ -1,9 +1,9 @@
 // The level fund: an award for each step of the role's level, and a second one for players who have bought it.
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/progress_tables.h"
-#include "game/common/tables/vip_terms.h"
 #include "protocol/activity_messages.h"
 #include "server/offers/vip/vip_shop.h"
+#include "server/tables/vip_terms.h"
 
 static int stepReached(const Player& player) {
     int reached = 0;

@@ -1,8 +1,8 @@
 // The gifts of the recharge events. Those for premium points are limited per round, the free and the store's per day.
-#include "game/common/tables/offer_calendar.h"
-#include "game/common/tables/vip_terms.h"
 #include "server/offers/events/events.h"
 #include "server/offers/vip/vip_shop.h"
+#include "server/tables/offer_calendar.h"
+#include "server/tables/vip_terms.h"
 
 static bool hasLeft(const auto& gift) { return !gift.LimitNum || gift.BoughtCount < gift.LimitNum; }
 

@@ -2,9 +2,9 @@
 #include "server/offers/vip/vip_shop.h"
 
 #include "game/common/tables/task_tables.h"
-#include "game/common/tables/vip_terms.h"
 #include "protocol/goods.h"
 #include "server/common/tasks.h"
+#include "server/tables/vip_terms.h"
 
 static bool bringsPoints(const VipShopRow& goods) {
     return goods.awardList.size() == 1 && goods.awardList[0].Type == EResourceType::Money &&

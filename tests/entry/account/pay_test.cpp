@@ -3,7 +3,6 @@
 #include "engine/base/clock.h"
 #include "engine/phone/channel.h"
 #include "engine/phone/desktop.h"
-#include "game/common/tables/offer_calendar.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/activity.h"
@@ -11,6 +10,7 @@
 #include "protocol/operate.h"
 #include "protocol/overlord.h"
 #include "server/common/calendar.h"
+#include "server/tables/offer_calendar.h"
 #include "tests/server/ask.h"
 
 namespace {
