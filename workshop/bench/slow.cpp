@@ -87,8 +87,8 @@ private:
             input();
             client.frame();
         });
-        softwarePaints = frames_++ % 4 == 0;  // often enough to notice bare areas
-        screen.begin(Bare);
+        softwarePaints = frames_++ % 4 == 0;          // often enough to notice bare areas
+        screen.begin(softwarePaints ? Bare : Black);  // a frame that looks like the last one wouldn't be painted
         work += workOf([&] {
             stage().draw(screen);
             screen.end();
