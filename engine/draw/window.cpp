@@ -3,7 +3,7 @@
 
 namespace {
 
-// Every page keeps its window open, since SDL frees a window's textures with it.
+// Shared with the pages, which may outlive the window: SDL frees a renderer's textures with it.
 struct Handle {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
@@ -11,17 +11,16 @@ struct Handle {
     void makeRenderer() {
         renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     }
+    void dropRenderer() {
+        ++renderersLost;
+        SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+    }
     // A phone may take the graphics card from a program in the background. SDL's renderer then keeps drawing with what
     // it had there, which is nowhere to be seen.
     void replaceRenderer() {
         if (!renderer) return;
-        ++renderersLost;
-        SDL_DestroyRenderer(renderer);
+        dropRenderer();
         makeRenderer();
-    }
-    ~Handle() {
-        if (renderer) SDL_DestroyRenderer(renderer);
-        if (window) SDL_DestroyWindow(window);
     }
 };
 using HandleRef = std::shared_ptr<Handle>;
@@ -91,6 +90,10 @@ private:
 class SdlWindow : public Window {
 public:
     explicit SdlWindow(HandleRef handle) : handle(std::move(handle)) {}
+    ~SdlWindow() override {  // at once, as a phone has only one window, also for the next start in the same process
+        handle->dropRenderer();
+        SDL_DestroyWindow(handle->window);
+    }
 
     Size size() const override {
         int width = 0, height = 0;
