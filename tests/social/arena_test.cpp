@@ -1,4 +1,5 @@
 // The arena: its ladder on the server, and an evening there as a player sees it.
+#include "engine/scene/stage.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/link.h"
 #include "game/social/arena/arena_handler.h"
@@ -148,6 +149,16 @@ TEST_F(ArenaTest, ARankWonBackIsCountedDownAndStandsInTheRecords) {
     game.player().sync<GS_Arena_RecordList_Req>();
     game.run(1.5);
     EXPECT_TRUE(g_Self::kArenaHandler->recordNotify) << "the next attack is news again";
+}
+
+TEST_F(ArenaTest, AnAttackersNewsTakesNoTapAway) {
+    game.press("friend");
+    stage().touchDown(0, game.middle("find"));
+    game.player().sync<GS_Arena_RecordList_Req>();
+    game.run(1.5);
+    stage().touchUp(0, game.middle("find"));
+    game.run(0.1);
+    EXPECT_TRUE(game.shown("foundList"));
 }
 
 TEST_F(ArenaTest, SweepsUntilAttemptsMustBeBought) {

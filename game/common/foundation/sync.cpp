@@ -24,7 +24,7 @@ ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {
 
 ON_NTF(GS_Game_Change, change)
 
-QUIET_SYNC(GS_Game_Data)
+SYNC(GS_Game_Data)
 
 template <const auto& section>
 static std::string textOf() {

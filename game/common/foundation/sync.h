@@ -16,8 +16,6 @@ void SyncMsg(int requestId);  // does nothing for a request that no feature has 
 bool hasSync(int requestId);
 bool addSync(int requestId, void (*ask)());
 
+// Fetched quietly, since the data may change while the player is busy.
 #define SYNC(Name) \
-    [[maybe_unused]] static const bool sync_##Name = addSync(MSG_ID(#Name "_Req"), [] { send(Name##_Req{}); });
-// For data that may change while the player is busy: fetching it must not get in the way.
-#define QUIET_SYNC(Name) \
     [[maybe_unused]] static const bool sync_##Name = addSync(MSG_ID(#Name "_Req"), [] { send(Name##_Req{}, Quiet{}); });

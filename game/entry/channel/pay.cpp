@@ -232,4 +232,4 @@ ON_ACK(
         g_Bubble.bubbleInfo(getStringTable(10685), AwardsAreSeen);  // "Purchase complete. Thank you!"
     },
     PUT(VipShopInfo), change, Event_Update_VipShopInfo)
-QUIET_SYNC(GS_Pay_SuccessOrder)
+SYNC(GS_Pay_SuccessOrder)

@@ -4,8 +4,8 @@
 
 #define KEEP(Record) PUT_IN(ActivityInfo, Record)
 
-QUIET_SYNC(GS_Activity_Data)
-QUIET_SYNC(GS_Zhanling_Data)
+SYNC(GS_Activity_Data)
+SYNC(GS_Zhanling_Data)
 ON_ACK(GS_Activity_Data, PUT(ActivityInfo), Event_Activity_Ack)
 ON_ACK(GS_Zhanling_Data, KEEP(Zhanling), Event_Activity_Ack)
 ON_ACK(GS_Zhanling_PassAward, KEEP(Zhanling), change, Event_Activity_Ack)

@@ -9,7 +9,7 @@
 #define KEEP(List) PUT_IN(OperateInfo, List)
 #define ON_EVENT_ACK(Name, List) ON_ACK(Name, change, KEEP(List), Event_Update_Operate)
 
-QUIET_SYNC(GS_Operate_Data)
+SYNC(GS_Operate_Data)
 ON_ACK(GS_Operate_Data, PUT(OperateInfo), [] { g_Self::kOperateHandler->onNewEvents(); }, Event_Update_Operate)
 
 ON_EVENT_ACK(GS_Operate_RechargeDaily, RechargeDailyList)

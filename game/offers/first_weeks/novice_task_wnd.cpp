@@ -182,8 +182,8 @@ static void openOrTell(const auto& req, Event<>& changed) {
     if (req.open) openWnd<Wnd>();
     else changed.send();
 }
-QUIET_SYNC(GS_NoviceTask7_Data)
-QUIET_SYNC(GS_NoviceTask14_Data)
+SYNC(GS_NoviceTask7_Data)
+SYNC(GS_NoviceTask14_Data)
 ON_ACK(GS_NoviceTask7_Data, PUT(NoviceTask7Info),
        [](auto&, auto& req) { openOrTell<tzNoviceTask7Wnd>(req, Event_Update_NoviceTask7Info); })
 ON_ACK(GS_NoviceTask7_Award, change, PUT(NoviceTask7Info), Event_Update_NoviceTask7Info)

@@ -22,7 +22,7 @@ LINK(season) {
 }
 LINK(season_challengeshop) { isNewer() ? refuseNewcomer() : showSeasonChallengeShopWnd(); }
 
-QUIET_SYNC(GS_Season_Data)
+SYNC(GS_Season_Data)
 ON_ACK(GS_Season_Data, PUT(SeasonInfo), Event_Update_Season, [](auto&, auto& req) {
     if (req.open) showSeasonWnd(*req.open);
 })
@@ -35,7 +35,7 @@ ON_ACK(GS_Season_MonthAward, [](auto& ack) {
 ON_ACK(GS_Season_ShopBuy, change, PUT_IN(SeasonInfo, SeasonShop), Event_Update_Season)
 ON_ACK(GS_Season_ChallengeShopBuy, change, PUT_IN(SeasonInfo, SeasonChallengeShop), Event_Update_Season)
 
-QUIET_SYNC(GS_SeasonChallengeTask_Data)
+SYNC(GS_SeasonChallengeTask_Data)
 ON_ACK(GS_SeasonChallengeTask_Data, PUT(SeasonChallengeTaskInfo), Event_Update_Season)
 ON_ACK(GS_SeasonChallengeTask_Award, change, PUT(SeasonChallengeTaskInfo), Event_Update_Season)
 
@@ -44,13 +44,13 @@ static void tellPoints(const GS_MonthTask_Award_Ack& ack) {
     g_Bubble.bubbleInfo(11336, gained);  // "Activity +%d"
     g_Audio->playSound(AudioDefine::UI_AWARD);
 }
-QUIET_SYNC(GS_MonthTask_Data)
+SYNC(GS_MonthTask_Data)
 ON_ACK(GS_MonthTask_Data, PUT(MonthTaskInfo), Event_Season_TaskAck)
 ON_ACK(GS_MonthTask_Award, &tellPoints, PUT(MonthTaskInfo), change, Event_Season_TaskAck)
 ON_ACK(GS_MonthTask_TargetAward, PUT(MonthTaskInfo), change, Event_Season_TaskAck)
 
 // When the personal season is over, the player joins the monthly one.
-QUIET_SYNC(GS_SeasonNewer_Data)
+SYNC(GS_SeasonNewer_Data)
 ON_ACK(GS_SeasonNewer_Data, [](auto& ack, auto& req) {
     if (!ack.SeasonNewerInfo.IsOpen || double(ack.SeasonNewerInfo.EndTm) < serverNow()) {
         g_GameData::own.erase(g_GameData::SeasonNewerInfo);
@@ -63,7 +63,7 @@ ON_ACK(GS_SeasonNewer_Data, [](auto& ack, auto& req) {
 ON_ACK(GS_SeasonNewer_PoolSet, PUT(SeasonNewerInfo), change, Event_Update_SeasonNewer)
 ON_ACK(GS_SeasonNewer_ShopBuy, change, PUT_IN(SeasonNewerInfo, SeasonNewerShop), Event_Update_SeasonNewer)
 
-QUIET_SYNC(GS_SeasonNewerTask_Data)
+SYNC(GS_SeasonNewerTask_Data)
 ON_ACK(GS_SeasonNewerTask_Data, PUT(SeasonNewerTaskInfo), Event_SeasonNewer_TaskAck)
 ON_ACK(GS_SeasonNewerTask_Award, change, PUT(SeasonNewerTaskInfo), Event_SeasonNewer_TaskAck)
 ON_ACK(GS_SeasonNewerTask_TargetAward, change, PUT(SeasonNewerTaskInfo), Event_SeasonNewer_TaskAck)

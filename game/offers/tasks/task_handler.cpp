@@ -78,17 +78,17 @@ static void announcePeerage(const GS_Peerage_Data_Ack& ack) {
     if (tasks() && ack.PeerageInfo.UpgradeTask) announce(*tasks(), *ack.PeerageInfo.UpgradeTask);
 }
 
-QUIET_SYNC(GS_DailyTask_Data)
+SYNC(GS_DailyTask_Data)
 ON_ACK(GS_DailyTask_Data, &announceDaily, PUT(DailyTaskInfo), Event_TaskAck)
 ON_ACK(GS_DailyTask_Award, PUT(DailyTaskInfo), change, Event_TaskAck)
 ON_ACK(GS_DailyTask_TargetAward, PUT(DailyTaskInfo), change, Event_TaskAck)
 
-QUIET_SYNC(GS_Peerage_Data)
+SYNC(GS_Peerage_Data)
 ON_ACK(GS_Peerage_Data, &announcePeerage, PUT(PeerageInfo), Event_Peerage_Data_Ack)
 ON_ACK(GS_Peerage_UpgradeTask, change, PUT(PeerageInfo), Event_Peerage_Data_Ack)
 ON_ACK(GS_Peerage_Upgrade, change, PUT(PeerageInfo), Event_Peerage_Data_Ack, [] { reveal(showPeerageUpShowWnd); })
 
-QUIET_SYNC(GS_MijiTask_Data)
+SYNC(GS_MijiTask_Data)
 ON_ACK(GS_MijiTask_Data, PUT(MijiTaskInfo),
        [](auto&, auto& req) { req.open ? showMijiWnd() : Event_Update_MijiTask.send(); })
 ON_ACK(GS_MijiTask_Award, PUT(MijiTaskInfo), change, Event_Update_MijiTask)

@@ -9,7 +9,7 @@
 
 SYNC(GS_Pay_VipShopInfo)
 SYNC(GS_Vip_ActivityData)
-QUIET_SYNC(GS_VipShop_GrowthGiftActive)
+SYNC(GS_VipShop_GrowthGiftActive)
 
 ON_ACK(GS_Pay_VipShopInfo, PUT(VipShopInfo), Event_Update_VipShopInfo)
 ON_ACK(GS_VipShop_DailyPack, change, PUT(VipShopInfo), Event_Update_VipShopInfo)

@@ -15,9 +15,9 @@ static constexpr auto putFriends = [](auto& ack) { friends->updateFriendDetail(s
 static constexpr auto putOneFriend = [](auto& ack) { friends->updateOneFriendDetail(ack.FriendsDetail); };
 static constexpr auto putApplies = [](auto& ack) { g_GameData::FriendsApplyList.edit() = std::move(ack.ApplyList); };
 
-QUIET_SYNC(GS_Friends_List)
-QUIET_SYNC(GS_Friends_ApplyList)
-QUIET_SYNC(GS_FriendsBoss_Data)
+SYNC(GS_Friends_List)
+SYNC(GS_Friends_ApplyList)
+SYNC(GS_FriendsBoss_Data)
 ON_ACK(GS_FriendsBoss_Data)
 ON_ACK(GS_Friends_List, putFriends, Event_FriendsReferesh)
 ON_ACK(GS_Friends_ApplyList, putApplies, Event_FriendApply)

@@ -85,13 +85,13 @@ static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_R
     else if (leadsOn) news(ifStillHere(enterLegion));
     putMembers(ack);
 }
-QUIET_SYNC(GS_Legion_Data)
+SYNC(GS_Legion_Data)
 ON_ACK(GS_Legion_Data, takeLegionData)
 ON_ACK(GS_Legion_Members, putBase, putMembers, Event_GuildNeighbours)
 
 // ---- Managing the guild
 
-QUIET_SYNC(GS_Legion_ApplyList)
+SYNC(GS_Legion_ApplyList)
 ON_ACK(GS_Legion_ApplyList, putApplications)
 ON_ACK(GS_Legion_ApplyPass, dropApplication, putBase)
 ON_ACK(GS_Legion_ApplyPassAll, putApplications, putBase)

@@ -13,7 +13,7 @@ static auto& mailbox = g_Self::kMailHandler;
 LINK(mail) { send(GS_Mail_GetList_Req{.open = true}); }
 RED_POINT(Mail) { return mailbox->hasAward(); }
 
-QUIET_SYNC(GS_Mail_GetList)
+SYNC(GS_Mail_GetList)
 ON_ACK(GS_Mail_GetList, [](auto& ack, auto& req) {
     if (ack.MailList && ack.MailList->size() > g_GameData::MailList->size())
         g_Broadcast.refreshTurnInfoStr(getStringTable(11209), false);  // "You have new mail!"
