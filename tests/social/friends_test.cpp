@@ -39,6 +39,21 @@ TEST(Friendship, APlayerSearchesAsksIsAcceptedAndAccepts) {
     EXPECT_TRUE(game.shown("noApplies"));
 }
 
+TEST(Friendship, WhoEndsItCanBeAskedAgain) {
+    SocialGame game;
+    Player& other = *game.player().world().find(inventedId(7));
+    game.press("friend");
+    game.press("find");
+    game.type("input", nameOf(other));
+    game.press("search");
+    game.press("foundList", "add");
+    ASSERT_TRUE(game.until([] { return isFriend(7); }));
+    EXPECT_EQ(refusal(other, GS_Friends_Delete_Req{{game.player().id()}}), 0);
+    ASSERT_TRUE(game.until([] { return !isFriend(7); }));
+    game.press("search");
+    EXPECT_FALSE(game.in("foundList").part("add").grey);
+}
+
 TEST(Friendship, GiftsAreStillGivenOnceNoneCanBeCollected) {
     SocialGame game;
     game.player()[g_GameData::FriendsInfo].GainCount = MAX_FRIENTS_ACTION;

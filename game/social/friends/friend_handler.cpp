@@ -72,7 +72,9 @@ static bool drop(Friends& list, std::int64_t role) {
 }
 
 void qnFriendHandler::updateFriendDetail(std::optional<Friends> list) {
-    if (list) g_GameData::FriendsList.edit() = std::move(*list);
+    if (!list) return;
+    for (auto& before : std::exchange(g_GameData::FriendsList.edit(), std::move(*list)))
+        if (!isFriendByRoleId(before.id())) std::erase(addFreindsList, before.id());  // so they can be asked again
 }
 
 void qnFriendHandler::updateOneFriendDetail(const FriendsDetail& one) {
