@@ -8,6 +8,7 @@
 #include "game/social/chat/chat_wnd.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/mail/mail_handler.h"
+#include "protocol/looks.h"
 #include "server/common/calendar.h"
 #include "server/common/population.h"
 #include "server/social/chat_shares.h"
@@ -308,4 +309,9 @@ TEST(Chat, TwoRealPlayersTalkAndBefriendEachOther) {
     game.run(1.5);
     EXPECT_EQ(g_GameData::FriendsList->back().id(), other.id());
     EXPECT_EQ(g_GameData::FriendsList->back().ActionMe, EGiftState::Given);
+
+    EXPECT_EQ(refusal(other, GS_Reset_RoleName_Req{"Larkspur"}), 0);
+    EXPECT_EQ(refusal(other, CS_Chat_Send_Req{EChatType::EPrivate, "Guess who", self}), 0);
+    game.run(1.5);
+    EXPECT_EQ(chat->getChatObjectList().at(0).RoleName, "Larkspur");
 }

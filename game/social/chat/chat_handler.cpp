@@ -175,6 +175,7 @@ void qnChatHandler::newPrivateChat(const ChatInfo& line) {
     if (partner == chatobjList.end()) {
         addChatObjList(line.RoleBaseInfo);
     } else {
+        if (!isOwn) *partner = {line.RoleBaseInfo};  // their name may have changed
         partner->lastTm = line.ChatTm;
         qnChatHelp::saveChatPlayerList(chatobjList);
     }
