@@ -151,6 +151,18 @@ TEST_F(ArenaTest, ARankWonBackIsCountedDownAndStandsInTheRecords) {
     EXPECT_TRUE(g_Self::kArenaHandler->recordNotify) << "the next attack is news again";
 }
 
+TEST_F(ArenaTest, AnOpponentWhoseRankHasChangedLeavesTheList) {
+    enter();
+    const ArenaPlayerInfo rival = g_Self::kArenaHandler->PlayerList.front();
+    game.change([&](Player& player) {
+        swapArenaRanks(*arenaHolder(player.world(), rival.Rank), *arenaHolder(player.world(), 1));
+    });
+    game.press("rival1", "btnFightSweep");
+    EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::DataChanged));
+    for (auto& other : g_Self::kArenaHandler->PlayerList)
+        EXPECT_NE(other.RoleBaseInfo.RoleId, rival.RoleBaseInfo.RoleId);
+}
+
 TEST_F(ArenaTest, AnAttackersNewsTakesNoTapAway) {
     game.press("friend");
     stage().touchDown(0, game.middle("find"));

@@ -22,6 +22,7 @@
 #include "game/social/friends/friend_handler.h"
 #include "game/social/ranks/rank_handler.h"
 #include "game/social/ranks/rank_row.h"
+#include "protocol/error_code.h"
 #include "protocol/goods.h"
 #include "protocol/player_card.h"
 
@@ -114,6 +115,9 @@ public:
         onEvent(Event_Update_ArenaCombatList, [this] { refreshPlayList(); });
         onEvent(Event_Update_Rank, [this] { refreshRandHeros(); });
         onEvent(Event_BalanceOver_Win, onBalanceOverWin);
+        onEvent(Event_Failed<GS_Arena_FightPreview_Req>, [](auto&, int code) {  // somebody else has that rank by now
+            if (code == EErrorCode::DataChanged) send(GS_Arena_CombatList_Req{}, Quiet{});
+        });
     }
 
     void refresh() {
