@@ -194,6 +194,7 @@ SERVE(GS_Legion_ApplyPass) {
     need(mayBeAdmitted(applicant), EErrorCode::DataChanged);
     need(!guild.isFull(), EErrorCode::LegionFull);
     admit(guild, applicant);
+    tellOfficers(player.world(), guild);
     ack.PlayerId = req.PlayerId;
     ack.LegionBaseInfo = guild.LegionBaseInfo;
 }
@@ -205,17 +206,22 @@ SERVE(GS_Legion_ApplyPassAll) {
     for (auto& application : applicationsTo(player.world(), guild))
         if (Player& applicant = playerOf(player.world(), application.id()); !guild.isFull() && mayBeAdmitted(applicant))
             admit(guild, applicant);
+    tellOfficers(player.world(), guild);
     ack.ApplyList = applicationsTo(player.world(), guild);
     ack.LegionBaseInfo = guild.LegionBaseInfo;
 }
 
 SERVE(GS_Legion_ApplyRefuse) {
-    takeApplication(ownGuild(player, Office::Adviser), req.PlayerId);
+    Guild& guild = ownGuild(player, Office::Adviser);
+    takeApplication(guild, req.PlayerId);
+    tellOfficers(player.world(), guild);
     ack.PlayerId = req.PlayerId;
 }
 
 SERVE(GS_Legion_ApplyRefuseAll) {
-    ownGuild(player, Office::Adviser).applications.clear();
+    Guild& guild = ownGuild(player, Office::Adviser);
+    guild.applications.clear();
+    tellOfficers(player.world(), guild);
     ack.ApplyList.emplace();
 }
 

@@ -5,6 +5,7 @@
 #include "game/social/chat/chat_handler.h"
 #include "protocol/chat_share.h"
 #include "tests/sent.h"
+#include "tests/server/ask.h"
 #include "tests/social/guild/guild_game.h"
 
 using Office = ELegionOfficial;
@@ -231,6 +232,17 @@ TEST(GuildOfficer, LearnsOfApplicationsOnEnteringTheGame) {
     }
     Game game({.start = Start::InGame, .sameDevice = true});
     EXPECT_TRUE(game.until([] { return kLegionHandler->hasRedLegionApply(); }, 2));
+}
+
+TEST_F(GuildMembership, WhomAnotherOfficerHasAcceptedLeavesTheList) {
+    Player& other = player().world().ofAccount("another");
+    player().world().transact([&] { makeRole(other, "Marigold", Rich); });
+    open();
+    press("applications");
+    const auto applicant = kLegionHandler->applyList.front().id();
+    EXPECT_EQ(refusal(other, GS_Legion_ApplyPass_Req{applicant}), 0);
+    run(1.5);
+    EXPECT_EQ(std::ranges::count(kLegionHandler->applyList, applicant, &LegionApplyInfo::id), 0);
 }
 
 TEST_F(GuildMembership, AnAdviserMayOnlyExpelMembersAndOnlySoManyADay) {
