@@ -173,17 +173,20 @@ static void dropOldestWrite() {
 void writeFileAside(std::string path, std::string text) {
     while (!g_writes.empty() && g_writes.front().isOver()) dropOldestWrite();
     auto before = g_writes.empty() ? std::shared_future<std::string>() : g_writes.back().fault;
-    std::lock_guard lock(g_writesMutex);
+    std::unique_lock lock(g_writesMutex);
     for (Write& write : g_writes)
         if (write.path == path && !write.begun) return void(write.text = std::move(text));
     Write& write = g_writes.emplace_back(std::move(path), std::move(text));
-    write.fault = std::async(std::launch::async, [before, &write]() mutable {
+    write.fault = std::async(std::launch::async | std::launch::deferred, [before, &write]() mutable {
         if (before.valid()) std::exchange(before, {}).wait();
         std::unique_lock lock(g_writesMutex);
         write.begun = true;
         lock.unlock();
         return replaceFile(write.path, write.text);
     });
+    lock.unlock();
+    const bool isDeferred = write.fault.wait_for(std::chrono::seconds(0)) == std::future_status::deferred;
+    if (isDeferred) write.fault.wait();  // no memory for another thread, so this one writes
 }
 
 void finishWrites() {
