@@ -133,6 +133,8 @@ public:
                           int(place.height * scale)};
             SDL_SetTextInputRect(&rect);  // first, as a phone only makes room for it when its keyboard opens
         }
+        // An input method needs a moment to commit what it has composed, so the next field waits for the next frame.
+        if (focus != typedFor && std::exchange(composing, false)) focus = 0;
         // Starting text input in every frame would lose an accent that waits for its letter.
         if (int last = std::exchange(typedFor, focus); last != focus) {
             if (last) SDL_StopTextInput();
@@ -144,6 +146,8 @@ public:
     std::vector<Input> input() override {
         std::vector<Input> list;
         for (SDL_Event e; SDL_PollEvent(&e);) add(list, e);
+        for (const Input& input : list)
+            if (input.kind == Input::Editing) composing = !input.text.empty();
         return list;
     }
 
@@ -226,6 +230,7 @@ private:
     std::vector<SDL_FingerID> fingers;
     bool damaged = true;
     int typedFor = 0;  // the focus
+    bool composing = false;
 };
 
 }
