@@ -50,6 +50,15 @@ TEST_F(NoviceTaskTest, AClaimedTaskGivesItsPointsAndGoesToTheEnd) {
     EXPECT_NE(first(), task);
 }
 
+TEST_F(NoviceTaskTest, AFinishedDayShowsItsNumberBesideTheCheckMark) {
+    NoviceTaskInfo& done = game.player()[g_GameData::NoviceTask7Info];
+    for (TaskInfo& task : done.TaskList) task.State = ECommonState::END;
+    done.Discount.push_back(3);
+    send(GS_NoviceTask7_Data_Req{.open = true});
+    game.run(2);
+    EXPECT_EQ(game.text("days3"), "3");
+}
+
 TEST_F(NoviceTaskTest, BoxesOpenOnceForTheirPoints) {
     auto frags = [&] { return getResourceByType(EResourceType::HeroFrag, getNoviceHero(week().targets)); };
     auto before = frags();

@@ -94,11 +94,10 @@ private:
 
     void showDays() {
         slots("days").fill(std::vector{1, 2, 3, 4, 5, 6, 7}, [this](Panel tab, int number) {
-            bool locked = number > track_.today() + 1;
-            // "Day %s"
-            tab.text("", number == day() ? getStringTable(11444, getNumberBig(number)) : std::to_string(number));
+            bool locked = number > track_.today() + 1, done = number <= track_.today() && isDone(number);
+            bool named = number == day() && !done;  // beside the check mark there is only room for the number
+            tab.text("", named ? getStringTable(11444, getNumberBig(number)) : std::to_string(number));  // "Day %s"
             tab.root().grey = locked;
-            bool done = number <= track_.today() && isDone(number);
             tab.part<Button>("").setIcon(locked ? "icon/lock" : done ? "icon/check" : "");
             tab.badge("", [this, number] { return track_.hasTaskNotify(number); });
         });
