@@ -54,6 +54,7 @@ TEST(Artifacts, AStarTellsTheLevelThatItNeedsAndTheLastItsFactorTwice) {
     EXPECT_FALSE(game.shown("starNeeds"));
     EXPECT_EQ(game.text("factorNext"), "+80%");
     EXPECT_EQ(game.text("filled"), getStringTable(11709));
+    EXPECT_TRUE(game.part("starOne").grey && game.part("starMany").grey);
 }
 
 TEST(Artifacts, WhoHasNoStarItemsLearnsWhereToGetSome) {

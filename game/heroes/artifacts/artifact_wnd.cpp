@@ -97,6 +97,7 @@ private:
         text("buffNow", buffLine(level()));
         text("buffNext", buffLine(nextArtifactLevel(level())));
         say("up", own() ? 10167 : 10166);  // "Upgrade", "Activate"
+        part("up").grey = level() >= getArtifactMaxLevel();
         showNeeds(slots("needs"), costs(), true);
     }
 
@@ -117,6 +118,7 @@ private:
         say("starNeeds", 10329, neededLevel);  // "Needs Lv.%d"
         showStarButton(panel("starOne"), 1);
         showStarButton(panel("starMany"), manyStarItems());
+        for (auto button : {"starOne", "starMany"}) part(button).grey = atCap;
     }
     static void showStarButton(Panel button, int count) {
         button.say("title", 11710, count);  // "Use %d"

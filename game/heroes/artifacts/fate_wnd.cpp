@@ -53,7 +53,8 @@ public:
         text("levelNext", "Lv.%d", next);
         text("buffNow", getArtifactBuffLine(fate.buffId, fate.bonusAt(level_)));
         text("buffNext", getArtifactBuffLine(fate.buffId, fate.bonusAt(next)));
-        say("up", level_ ? 10167 : 10166);      // "Upgrade", "Activate"
+        say("up", level_ ? 10167 : 10166);  // "Upgrade", "Activate"
+        part("up").grey = next == level_;
         if (next == level_) say("tip", 10298);  // "This is the highest level."
         else say("tip", 11708, next);           // "Needs all three at Lv.%d"
     }
