@@ -236,7 +236,6 @@ int playEffect(std::string_view name, bool loop) { return player().effect(std::s
 void stopEffect(int id) { player().stop(id); }
 void stopAllEffects() { player().stop({}); }
 void setEffectVolume(float volume) { player().setEffectVolume(std::clamp(volume, 0.f, 1.f)); }
-float effectVolume() { return player().effectVolume; }
 void preloadSound(std::string_view name) { player().preload(std::string(name)); }
 void waitForSounds() { player().finishLoading(); }
 void listenToMusic(float seconds) { player().listen(seconds); }

@@ -14,7 +14,6 @@ int playEffect(std::string_view name, bool loop = false);  // returns the id to 
 void stopEffect(int id);
 void stopAllEffects();
 void setEffectVolume(float volume);
-float effectVolume();
 
 void replaceLostDevice();  // call about once a second, so that the sound goes on when headphones are pulled out
 

@@ -6,7 +6,6 @@
 #include "server/common/serve.h"
 
 static const Kept<std::map<std::int64_t, std::string>> roleOwners{"Roles"};  // real players, by role id
-static const Kept<std::int64_t> idsMade{"IdsMade"};
 
 World::World(Store& store, int serverId) : serverId(serverId), store_(&store) { shared_.load(store.read(ownOwner())); }
 
@@ -17,8 +16,6 @@ World::~World() {
 }
 
 std::string World::ownOwner() const { return format("%d/world", serverId); }
-
-std::int64_t World::newId() { return ++shared_[idsMade]; }
 
 Player& World::load(const std::string& owner, const std::function<void(Player&)>& invent) {
     if (auto found = residents_.find(owner); found != residents_.end()) return *found->second.player;

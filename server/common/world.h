@@ -18,7 +18,6 @@ public:
 
     auto& operator[](const auto& key) { return shared_[key]; }
     const auto& read(const auto& key) const { return shared_.read(key); }
-    std::int64_t newId();  // for things that several players know: a guild, a replay, a mail
 
     Player* find(std::int64_t roleId);  // null: nobody has that id
     std::vector<Player*> realPlayers();

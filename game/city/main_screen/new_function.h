@@ -13,7 +13,6 @@ public:
     void announceInCampaign(int chapter);  // what it unlocked, unless that must wait or was announced before
     void pushHomeFunShow(const FunctionRow& row);
     void popHomeFunShow(int function);  // marks it as announced
-    const std::vector<const FunctionRow*>& waiting() const { return waitShowNewFunList; }
 
     const FunctionRow* getNextFunction() const;  // the first with an unclaimed award, or null
     bool hasNewFuncNotify() const;               // the next function is open

@@ -15,11 +15,6 @@ void EventBase::end(const void* owner) {
     tidy();
 }
 
-void Listeners::off(EventBase& event) {
-    event.end(this);
-    std::erase(events_, &event);
-}
-
 void Listeners::clear() {
     for (EventBase* event : std::exchange(events_, {})) event->end(this);
 }

@@ -69,7 +69,6 @@ public:
         if constexpr (std::is_invocable_v<F, const Values&...>) event.add(this, std::move(handler));
         else event.add(this, [handler = std::move(handler)](const Values&...) mutable { handler(); });
     }
-    void off(EventBase& event);
     void clear();
 
 private:

@@ -200,19 +200,6 @@ void Panel::lock(std::string_view id, int function) const {
     mark(id, "icon/lock", {14, 14}, [function](Node& node) { return node.grey = isLockNoTip(function); });
 }
 
-// Shows the parts one after another; the last one after a slightly longer wait.
-void Panel::appear(const std::vector<std::string>& ids, float step) const {
-    float wait = 0.4f;
-    for (std::size_t i = 0; i < ids.size(); ++i) {
-        Node& node = part(ids[i]);
-        if (!node.visible) continue;
-        if (i + 2 == ids.size()) step = 0.5f;
-        node.visible = false;
-        node.run(sequence(delay(wait), ::show()), "appear");
-        wait += step;
-    }
-}
-
 void Panel::countdown(std::string_view id, double end, CountdownShow show) const {
     std::string name = "countdown " + std::string(id), rest = show.after.empty() ? show.form(0) : show.after;
     auto left = [end] { return secondsUntil(end); };

@@ -137,7 +137,6 @@ public:
     }
     void newTag(std::string_view id, std::function<bool()> isNew) const;             // instead of the red point
     void countdown(std::string_view id, double end, CountdownShow show = {}) const;  // `end`: server time
-    void appear(const std::vector<std::string>& ids, float step) const;              // one after another
     // Ties a button to the lock of a function: grey until it is unlocked, and a tap says when that is.
     void lock(std::string_view id, int function) const;
     // A <claim> for an award: not yet, now, or taken (ECommonState or ClaimLater). With `go`, "not yet" leads to where

@@ -53,7 +53,7 @@ void Sequence::tick(float dt) {
         ++at_;
         begun_ = false;
     };
-    while (!paused_ && at_ < steps_.size()) {
+    while (at_ < steps_.size()) {
         Step& step = *steps_[at_];  // stays valid, even if the step adds others
         try {
             if (begin(step) && (dt = step.action->step(*step.node, dt)) < 0) return;

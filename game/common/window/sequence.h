@@ -16,7 +16,6 @@ public:
     // Continues once `next` is called: .waitFor([=](auto next) { showBarGetHeroCardWnd(heroes, next); })
     Sequence& waitFor(std::function<void(std::function<void()> next)> begin);
 
-    void pause(bool on = true) { paused_ = on; }
     void skip();  // does the rest at once, without waiting
     void end() { at_ = steps_.size(); }
     bool running() const { return at_ < steps_.size(); }
@@ -32,5 +31,5 @@ private:
     Node* place_;
     std::vector<std::unique_ptr<Step>> steps_;
     std::size_t at_ = 0;
-    bool begun_ = false, paused_ = false;
+    bool begun_ = false;
 };

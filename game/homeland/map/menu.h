@@ -8,7 +8,6 @@ public:
     explicit tzHomeLandMenu(Panel panel);
     void refreshMenu(StandingBuild& on);
     void hide();
-    bool isOpen() const { return panel_.root().visible; }
     bool isHeld() const { return gotoBotton; }
     Point placeOf(std::string_view entry) const;  // on the map
 

@@ -51,5 +51,4 @@ protected:
         game.run(2);
     }
     static std::int64_t props(int id) { return getResourceByType(EResourceType::Props, id); }
-    static std::int64_t gold() { return getResourceMoneyByType(EMoneyType::Gold); }
 };
