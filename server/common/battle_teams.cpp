@@ -27,7 +27,7 @@ static void addRuneSuits(const HeroInfo& hero, std::vector<BattleBuff>& buffs) {
     }
 }
 
-BattleHeroDetail fighterOf(const HeroInfo& hero, int slot) {
+static BattleHeroDetail fighterOf(const HeroInfo& hero, int slot) {
     const HeroBaseInfo& base = hero.HeroBaseInfo;
     BattleHeroDetail fighter{.HeroId = base.HeroId,
                              .TemplateId = base.TemplateId,

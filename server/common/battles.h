@@ -23,7 +23,6 @@
 BattleTeam teamOf(const Player& player);
 BattleTeam teamOf(const Player& player, const std::vector<int>& layout);  // leaves out heroes the player doesn't own
 BattleFormation legendOf(const Player& player, int formationId);          // empty if the player hasn't woken it
-BattleHeroDetail fighterOf(const HeroInfo& hero, int slot);
 
 // A mode without a table of line-ups fills a row itself: enemyTeam({.lv = 30, .diff = 1.2, .p = {11192, 0, 11591}}).
 BattleTeam enemyTeam(const LineUpRow& row);

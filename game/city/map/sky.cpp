@@ -37,7 +37,7 @@ float unsteady(float seed) { return std::fmod(std::abs(std::sin(seed * 12.9898f)
 }
 
 // Full daylight from 7:00 to 18:00, dusk until 21:00; the night ends at 5:00.
-float darkness(double hour) {
+static float darkness(double hour) {
     float day = float(hour < 12 ? (hour - 5) / 2 : (21 - hour) / 3);
     day = std::clamp(day, 0.f, 1.f);
     return 1 - day * day * (3 - 2 * day);

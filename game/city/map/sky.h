@@ -34,4 +34,3 @@ private:
     TextureRef glow_ = findTexture("effect/glow"), spark_ = findTexture("effect/spark");
     double time_ = 0;
 };
-float darkness(double hour);

@@ -1,5 +1,12 @@
 #include "game/common/tables/world_tables.h"
 
+// The yield of a type of mine.
+static AwardInfo getOutRes(int type) {
+    for (auto& mine : qnWorldResTable)
+        if (mine.type == type && mine.outRes.Type) return mine.outRes;
+    return {};
+}
+
 std::int64_t DungeonChapterRow::getOutResCoutByType(int worldRes) const {
     auto out = getOutRes(worldRes);
     for (auto& award : outRes)
@@ -38,10 +45,4 @@ std::vector<const DungeonRandomRow*> getDungeonRandom(int id) {
         return resource ? std::max(resource->quality, 1) : 1;
     });
     return rows;
-}
-
-AwardInfo getOutRes(int type) {
-    for (auto& mine : qnWorldResTable)
-        if (mine.type == type && mine.outRes.Type) return mine.outRes;
-    return {};
 }

@@ -101,7 +101,6 @@ struct WorldResRow {
     FIELDS(WorldResRow, id, type, icon, outRes)
 };
 TABLE(WorldResRow, qnWorldResTable, "config/world/tz_worldResCsv")
-AwardInfo getOutRes(int type);  // yield of a type of mine; Type 0: none
 
 struct EventShopRow {
     int index = 0, off = 0;

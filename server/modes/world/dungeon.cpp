@@ -10,7 +10,7 @@
 #include "server/common/tasks.h"
 #include "server/modes/world/world.h"
 
-DungeonProgress progressOf(const Player& player) {
+static DungeonProgress progressOf(const Player& player) {
     return dungeonProgress(player.read(g_GameData::WorldInfo).DungeonInfo, player.level());
 }
 

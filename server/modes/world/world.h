@@ -3,7 +3,6 @@
 #include "game/common/tables/world_rules.h"
 #include "server/common/player.h"
 
-DungeonProgress progressOf(const Player& player);
 std::int64_t pickRival(Player& player, int level);  // an invented player of about that level
 
 // Called when the fog over them lifts.
