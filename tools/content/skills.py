@@ -9,7 +9,7 @@ from writer import table, texts
 USUAL = {
     "type": 1, "baseRatio": 100, "cd": 0, "element": 0, "quality": 1, "propsId": 0, "sortIndex": 106, "icon": "skill/fire/blades",
     "tag": [], "heroType": [1, 2, 3], "buffList": [], "position": [1, 1, 0, 0, 0],
-    "attackSound": "audio/sound/tz_attack_lxh_rx.mp3", "riseEffectId": 0, "riseAttackEffectId": 0, "hitEffectId": 0,
+    "preShow": "v1.0", "attackSound": "audio/sound/tz_attack_lxh_rx.mp3", "riseEffectId": 0, "riseAttackEffectId": 0, "hitEffectId": 0,
     "targetEffectId": 0, "flyEffectId": 0, "idleRiseEffectId": 0, "idleEffectId": 0, "name": "", "descShort": "", "descBase": ""
 }
 PHYSICAL, MAGIC, HEALING, NEAR, DISTANT, MANY_HITS, MANY_TARGETS, ACTIVE, PASSIVE = range(1, 10)  # tags
@@ -151,7 +151,7 @@ def boss_skill(id, name, picture, type, ratio, cd, element, text):
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=6, sortIndex=200,
           icon=f"skill/{element}/{picture}", tag=sorted(tags),
           buffList=[int(buff) for buff in re.findall(r"\{(\d+)\}", text)],
-          position=[5, 2, 0, 0, 0], attackSound=f"audio/sound/tz_attack_{element}.mp3",
+          position=[5, 2, 0, 0, 0], preShow="none", attackSound=f"audio/sound/tz_attack_{element}.mp3",
           riseEffectId=effect(id * 10 + 1, "nova" if type == "2" else "ring", element, 2),
           hitEffectId=effect(id * 10 + 2, "pillar" if id in BOSS_GREAT_BLOWS else "burst", element, 1),
           riseAttackEffectId=effect(id * 10 + 4, "slash" if id in BOSS_MELEE else "beam", element, 1.5),

@@ -1,3 +1,4 @@
+#include "game/common/foundation/version.h"
 #include "game/common/tables/check.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
@@ -31,6 +32,8 @@ static Rule skills(qnHeroSkillTable, [](auto& skill, auto& row) {
     row.has(qnHeroEffectTable, skill.riseEffectId, skill.riseAttackEffectId, skill.hitEffectId, skill.targetEffectId,
             skill.flyEffectId, skill.idleRiseEffectId, skill.idleEffectId);
     row.must(skill.type >= 1 && skill.type <= 4, "has an unknown type");
+    const bool listed = skill.type > HeroSkillRow::BigSkill && g_VersionMgr::isReleased(skill.preShow);
+    row.must(!listed || skill.propsId, "is listed as one to learn, but has no book");
 });
 
 static Rule inherits(heroSkillInherits, [](auto& offer, auto& row) {
