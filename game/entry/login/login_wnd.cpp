@@ -83,6 +83,7 @@ public:
     void onFrameUpdate(float dt) override {
         loginTime -= dt;
         hurry_ -= dt;
+        show("account", !g_Login->guid.empty());
         if (g_Login->bSendLoginServer == getLoginState()) return;
         g_Login->bSendLoginServer = getLoginState();
         if (g_Login->bSendLoginServer) qnChannelUtil_Login::onLoginReqByChanelType();
@@ -114,7 +115,6 @@ private:
                                                       {EChannelType::qooapp, "(QooApp)"},
                                                       {EChannelType::iOS, "(Apple)"}};
         auto name = names.find(g_Login->loginChannel);
-        show("account", !g_Login->guid.empty());
         text("guid", (name == names.end() ? "(QN)" : name->second) + g_Login->guid);
     }
     void refreshServer() {

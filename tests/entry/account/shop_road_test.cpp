@@ -395,6 +395,8 @@ TEST(ShopRoad, AChangeOfAccountNeverLeadsIntoTheLastOnesGame) {
     phone.tap("change");
     phone.run(0.5);
     phone.tap("google");
+    phone.run(0.5);
+    EXPECT_FALSE(phone.part("qnLoginWnd.account").visible) << "nobody is logged in";
     phone.answer(1);
     phone.run(3);
     phone.tap("enter");
