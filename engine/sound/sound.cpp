@@ -27,11 +27,12 @@ public:
     Player() {
         findScore("");  // reads the recipes, which must outlive the threads that play them
         // Checked first, because opening a missing device fills the log on machines without a sound card.
-        open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 && openDevice();
-        if (open) SDL_AddEventWatch(noticeLoss, this);
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || SDL_GetNumAudioDevices(0) == 0) return;
+        SDL_AddEventWatch(noticeLoss, this);  // before there is something to lose
+        open = openDevice();
     }
     ~Player() {
-        if (open) SDL_DelEventWatch(noticeLoss, this);
+        SDL_DelEventWatch(noticeLoss, this);
         if (open) Mix_HookMusic(nullptr, nullptr);
         stopHelpers();
         if (open) Mix_HaltChannel(-1);

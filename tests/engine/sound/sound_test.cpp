@@ -1,5 +1,8 @@
 #include "engine/sound/sound.h"
 
+#include <signal.h>
+#include <sys/resource.h>
+
 #include <future>
 #include <thread>
 
@@ -140,16 +143,23 @@ TEST(Sound, PlaysAndStops) {
     setAssetFolders(packaged);
 }
 
-// SDL writes the sound to a file here. One that takes nothing is like headphones that have been pulled out.
+// SDL writes the sound to a file here. One that can't grow is like headphones that have been pulled out.
 TEST(Sound, GoesOnWithoutTheHeadphones) {
     auto play = [](bool isMusic) {
         auto setDevice = [](const std::string& file) { setenv("SDL_DISKAUDIOFILE", file.c_str(), 1); };
         const std::string heard = userPath("heard"), click = "audio/sound/tz_ui_click.mp3";
         writeFile(heard, "");
+        auto letFilesGrow = [](rlim_t most) {
+            const rlimit limit{most, RLIM_INFINITY};
+            setrlimit(RLIMIT_FSIZE, &limit);
+        };
         setenv("SDL_AUDIODRIVER", "disk", 1);
-        setDevice("/dev/full");
+        setDevice(userPath("pulled out"));
+        signal(SIGXFSZ, SIG_IGN);
+        letFilesGrow(0);
         setMusicVolume(1);  // opens the device
         std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        letFilesGrow(RLIM_INFINITY);
         setDevice(userPath("missing/device"));
         replaceLostDevice();
         playEffect(click);
