@@ -1,5 +1,8 @@
 #include "protocol/section.h"
 
+#include "engine/base/log.h"
+#include "engine/base/unknown_fields.h"
+
 static std::deque<SectionType>& types() {
     static std::deque<SectionType> list;
     return list;
@@ -30,6 +33,9 @@ void* PlayerData::make(const SectionType& type) {
 
 void PlayerData::read(const Json& data) {
     present_ = true;
+    if (tellsUnknownFields)
+        for (auto& name : data.keys())
+            if (!std::ranges::count(types(), name, &SectionType::name)) warning("the player's data has no %s", name);
     for (const SectionType& type : types())
         if (const Json& value = data[type.name]; !value.isNull()) {
             drop(type.index);

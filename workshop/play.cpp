@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "engine/base/files.h"
+#include "engine/base/unknown_fields.h"
 #include "engine/phone/desktop.h"
 #include "workshop/commands.h"
 #include "workshop/local_client.h"
@@ -21,6 +22,7 @@ int play(const Options& options) try {
                                .language = options.language,
                                .paintsAside = true};
     if (!options.server.empty()) {
+        tellsUnknownFields = true;
         Client client(player);
         return playHere(client);
     }

@@ -5,6 +5,7 @@
 #include "engine/base/json_access.h"
 #include "engine/base/log.h"
 #include "engine/base/take_number.h"
+#include "engine/base/unknown_fields.h"
 
 using boost::json::value;
 
@@ -116,7 +117,7 @@ struct Reader {
                 if (found != fields.end()) {
                     readField(member, *found);
                     next = found - fields.begin() + 1;
-                } else if (options.knownOnly) {
+                } else if (options.knownOnly || tellsUnknownFields) {
                     field = nullptr;
                     warn("has no field", value(name));
                 }

@@ -1,4 +1,5 @@
 // What other servers can read: lists where they expect them, and their own message numbers.
+#include "engine/base/unknown_fields.h"
 #include "engine/net/server.h"
 #include "game/entry/connection/http_msg_handler.h"
 #include "protocol/bag.h"
@@ -13,6 +14,14 @@
 TEST(OnTheWire, ThingsAndPiecesAreLists) {
     EXPECT_EQ(toJson(GS_Bag_ItemSale_Req{{{3, 1001, 3}}}), R"({"SaleList":[[3,1001,3]]})");
     EXPECT_EQ(toJson(FusionData{{1, 2, 10, 3, 4}}), "[[1,2,10,3,4]]");
+}
+
+TEST(OnTheWire, WhoWritesAServerHearsOfWhatTheClientNeverReads) {
+    tellsUnknownFields = true;
+    expectWarning("RoleBaseInfo has no field \"RoleLevel\"");
+    expectWarning("the player's data has no ForceInof");
+    PlayerData().read(fromJson<Json>(R"({"RoleBaseInfo": {"RoleLevel": 30}, "ForceInof": {}})"));
+    tellsUnknownFields = false;
 }
 
 TEST(OnTheWire, MessagesHaveTheNumbersOfTheirServer) {

@@ -1,0 +1,4 @@
+// For those who write a server: whether the client warns of what it is sent but never reads, such as a misspelt field.
+#pragma once
+
+inline bool tellsUnknownFields = false;
