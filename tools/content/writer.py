@@ -27,8 +27,10 @@ def write(path, text):
     if path.endswith(".json"):
         text = NOTE.replace("#", "//") + text
     name, path = path, os.path.join(ROOT, path)
-    if os.path.exists(path) and open(path, encoding="utf-8").read() == text:
-        return
+    if os.path.exists(path):
+        old = open(path, encoding="utf-8").read()
+        if old == text or NOTE[2:-1] not in old.partition("\n")[0]:  # or somebody keeps it by hand
+            return
     if "--check" in sys.argv:
         return drifted.append(name)
     os.makedirs(os.path.dirname(path), exist_ok=True)
