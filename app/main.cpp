@@ -12,7 +12,7 @@ int main(int count, char** words) {
         std::cerr << fault << "\n\nclient --server URL [--channel KEY] [--lang KEY]\n";
         return 2;
     }
-    if (!isOnlyClient()) return 1;
+    if (!canStart()) return 1;
     Client client(options);
     return playUntilClosed(client);
 }

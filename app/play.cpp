@@ -11,9 +11,11 @@ static void endAtOnce() {
     if (playing) std::_Exit(1);
 }
 
-bool isOnlyClient() {
-    if (holdUserFolder()) return true;
-    std::cerr << folderInUse() << "\n";
+bool canStart() {
+    if (!file_exists("layout/styles.xml"))
+        std::cerr << "The folders `assets` and `config` aren't here: start the game from where they are.\n";
+    else if (!holdUserFolder()) std::cerr << folderInUse() << "\n";
+    else return true;
     return false;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
 #include "app/client.h"
 
-bool isOnlyClient();                  // on its user folder; otherwise says what to do
+bool canStart();                      // otherwise says what to do
 int playUntilClosed(Client& client);  // answers the exit code

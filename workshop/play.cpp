@@ -15,7 +15,7 @@ static int playHere(Client& client) {
 
 int play(const Options& options) try {
     if (options.rich) setUserFolder(userPath("rich"));
-    if (!isOnlyClient()) return 1;
+    if (!canStart()) return 1;
     playChannel(options.channel);
     const ClientOptions player{.screen = {.title = "Heroes", .width = options.width, .height = options.height},
                                .server = options.server,
