@@ -31,7 +31,7 @@ static std::string paragraphs(std::initializer_list<int> texts) {
 }
 
 static int renewalTerms() {
-    // "Your subscription renews by itself until..."
+    // "Your subscription renews by itself every month until..."
     return g_Login->channel == EChannelType::onestore || isIos() ? 11736 : 12210;
 }
 
