@@ -125,7 +125,7 @@ def avatar_tables():
         path = f"animation/hero/character_{hero.model}/character_{hero.model}"
         rows.append([
             hero.id, hero.model, path, looks.bar_height(hero.id), 150,
-            150, 150, 1 + hero.id % 2 if hero.id > 1010 else {1001: 1, 1003: 2, 1010: 2}[hero.id],
+            150, 150, {1001: 1, 1010: 2}.get(hero.id, 1 + hero.id % 2),
             int(not female), sound, 9, 0, f"audio/voice/{hero.id}/{hero.model}-3.mp3",
             f"audio/voice/{hero.id}/{hero.model}-2.mp3", f"hero/icon/{hero.id}"
         ])
