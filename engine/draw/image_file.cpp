@@ -22,6 +22,26 @@ std::optional<Pixels> readPng(std::string_view bytes) {
     return pixels;
 }
 
+std::optional<Size> sizeOfPng(const std::string& file) {
+    std::array<char, 24> head{};  // its mark, a length, "IHDR", width and height
+    std::array<char, 8> tail{};   // "IEND" and a checksum
+    std::ifstream from(file, std::ios::binary);
+    from.read(head.data(), head.size());
+    from.seekg(-std::streamoff(tail.size()), std::ios::end);
+    from.read(tail.data(), tail.size());
+    if (!from || !std::string_view(head.data(), 4).ends_with("PNG") ||
+        !std::string_view(tail.data(), 4).ends_with("IEND"))
+        return {};
+    auto number = [&](int at) {
+        std::uint32_t value = 0;
+        for (int i = 0; i < 4; ++i) value = value << 8 | std::uint8_t(head[at + i]);
+        return float(value);
+    };
+    const Size size{number(16), number(20)};
+    auto isUsual = [](float side) { return side >= 1 && side <= 16'384; };
+    return isUsual(size.width) && isUsual(size.height) ? std::optional(size) : std::nullopt;
+}
+
 // Only downloaded pictures have other formats, so the many libraries for them aren't loaded at every start.
 static SDL_Surface* readWithSdl(const std::string& bytes) {
     static void* const library = SDL_LoadObject("libSDL2_image-2.0.so.0");

@@ -160,22 +160,19 @@ private:
 };
 
 struct FilePicture : Picture {
-    FilePicture(std::string path, Pixels first) : file(std::move(path)), pixels(std::move(first)) {
-        size = {float(pixels->width), float(pixels->height)};
-    }
+    FilePicture(std::string path, Size natural) : file(std::move(path)) { size = natural; }
     Painting painting(int level) const override {
-        return [known = std::exchange(pixels, {}), file = file, size = size, level]() mutable {
-            Pixels made =
-                known ? std::move(*known) : loadImage(file).value_or(Pixels(int(size.width), int(size.height)));
-            for (; level < 0; ++level) made = halved(made);
-            return made;
+        return [file = file, level]() mutable {
+            auto made = loadImage(file);
+            if (!made) warning("%s: damaged picture, left out", file);
+            for (; made && level < 0; ++level) made = halved(*made);
+            return made ? std::move(*made) : Pixels(1, 1);
         };
     }
     float sharpness() const override { return 1; }
     int largestLevel() const override { return 0; }
 
     std::string file;
-    mutable std::optional<Pixels> pixels;  // kept from loading until the first frame that shows it
 };
 
 struct DrawnPicture : Picture {
@@ -242,11 +239,18 @@ std::vector<const Picture*> allPictures() {  // including the grey ones
 
 std::vector<std::weak_ptr<const Picture>> prepared;  // until the device has their pixels
 
+// Unpacking a picture takes long, so other threads do it when it is shown.
+std::optional<Size> sizeOfImage(const std::string& file) {
+    if (auto size = sizeOfPng(file)) return size;
+    auto pixels = loadImage(file);
+    return pixels ? std::optional(Size{float(pixels->width), float(pixels->height)}) : std::nullopt;
+}
+
 std::shared_ptr<Picture> makePicture(std::string_view name) {
     auto recipe = findRecipe(name);
     if (std::string file = fileOf(name); !file.empty()) {
-        if (auto pixels = loadImage(file)) {
-            auto picture = std::make_shared<FilePicture>(file, std::move(*pixels));
+        if (auto size = sizeOfImage(file)) {
+            auto picture = std::make_shared<FilePicture>(file, *size);
             if (recipe) picture->stretch = recipe->stretch;
             return picture;
         }
