@@ -2,6 +2,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/draw/brush.h"
+#include "engine/draw/image_file.h"
 #include "engine/draw/ink.h"
 #include "engine/draw/paths.h"
 #include "engine/draw/values.h"
@@ -16,6 +17,7 @@ public:
 
     // All boxes here have their upper left corner at x, y.
     void paint(const Recipe& recipe, const Rect& all) {
+        if (!recipe.file.empty() && paintFile(recipe, all)) return;
         for (const Layer& layer : recipe.layers) {
             std::vector<Rect> boxes = boxesOf(layer, all);
             isScattered = boxes.size() > 1;
@@ -27,6 +29,22 @@ public:
     }
 
 private:
+    // Keeps its proportions, unless it is made to be stretched. False if it is damaged.
+    bool paintFile(const Recipe& recipe, const Rect& box) {
+        auto pixels = loadImage(recipe.file);
+        if (!pixels) warning("%s: damaged picture, drawn by its recipe", recipe.file);
+        if (!pixels) return false;
+        float across = box.width / pixels->width, down = box.height / pixels->height;
+        if (recipe.stretch == Insets{}) across = down = std::min(across, down);
+        cairo_save(cr);
+        cairo_translate(cr, box.center().x, box.center().y);
+        cairo_scale(cr, across, down);
+        cairo_set_source_surface(cr, Surface(*pixels).surface, -pixels->width / 2., -pixels->height / 2.);
+        cairo_paint(cr);
+        cairo_restore(cr);
+        return true;
+    }
+
     static std::vector<Rect> boxesOf(const Layer& layer, const Rect& all) {
         std::vector<float> count = numbers(layer["count"]);
         return count.empty() ? std::vector{boxOf(layer, all)} : scatter(layer, all, int(std::min(count[0], 2000.f)));

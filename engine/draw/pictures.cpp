@@ -18,11 +18,6 @@ constexpr std::size_t FetchedInAnyFrame = 500'000;
 constexpr double JustSeen = 1, LongUnseen = 30;  // seconds
 double lastDrawing = 0;
 
-std::string fileOf(std::string_view name) {
-    std::string file = findAsset(name);
-    return file.empty() ? findAsset(std::string(name) + ".png") : file;
-}
-
 Pixels halved(const Pixels& from) {
     Pixels to((from.width + 1) / 2, (from.height + 1) / 2);
     for (int y = 0; y < to.height; ++y)
@@ -81,10 +76,11 @@ public:
     // False while its pixels aren't ready.
     bool takePrepared(DrawDevice& device) const {
         forgetStalePixels();
-        if (!ordered.contains(0)) return true;
-        if (timeForPixels.left() <= 0 || !ordered[0].painting->isDone()) return false;
-        timeForPixels.spend([&] { places[0] = take(device, 0); });
-        if (!shown) shown = places[0].get();  // used at any size until better pixels are ready
+        const int level = levelFor(pixelScale());
+        if (!ordered.contains(level)) return true;
+        if (timeForPixels.left() <= 0 || !ordered[level].painting->isDone()) return false;
+        timeForPixels.spend([&] { places[level] = take(device, level); });
+        if (!shown) shown = places[level].get();  // used at any size until better pixels are ready
         return true;
     }
     std::size_t bytes() const {
@@ -159,8 +155,16 @@ private:
     mutable int made = -1;
 };
 
+bool isLarge(Size size) { return size.width * size.height > 300 * 300; }
+
 struct FilePicture : Picture {
     FilePicture(std::string path, Size natural) : file(std::move(path)) { size = natural; }
+    void takeTheShapeOf(const Recipe& recipe) {
+        const Size room = sizeOf(recipe);
+        density = std::max(size.width / room.width, size.height / room.height);
+        size = {size.width / density, size.height / density};
+        stretch = recipe.stretch;
+    }
     Painting painting(int level) const override {
         return [file = file, level]() mutable {
             auto made = loadImage(file);
@@ -169,10 +173,15 @@ struct FilePicture : Picture {
             return made ? std::move(*made) : Pixels(1, 1);
         };
     }
-    float sharpness() const override { return 1; }
-    int largestLevel() const override { return 0; }
+    float sharpness() const override { return density; }
+    // A large one is never sharper than the screen, as with recipes: its pixels would take too much memory.
+    int largestLevel() const override {
+        const int enough = int(std::ceil(std::log2(pixelScale() / density) - 0.25f));
+        return isLarge(size) ? std::clamp(enough, -4, 0) : 0;
+    }
 
     std::string file;
+    float density = 1;
 };
 
 struct DrawnPicture : Picture {
@@ -185,7 +194,7 @@ struct DrawnPicture : Picture {
         return [recipe = recipe, size = size, scale] { return paintRecipe(*recipe, size, scale); };
     }
     float sharpness() const override { return pixelScale(); }
-    int largestLevel() const override { return recipe->detail != 1 || size.width * size.height > 300 * 300 ? 0 : 2; }
+    int largestLevel() const override { return recipe->detail != 1 || isLarge(size) ? 0 : 2; }
 
     std::shared_ptr<const Recipe> recipe;
 };
@@ -248,13 +257,14 @@ std::optional<Size> sizeOfImage(const std::string& file) {
 
 std::shared_ptr<Picture> makePicture(std::string_view name) {
     auto recipe = findRecipe(name);
-    if (std::string file = fileOf(name); !file.empty()) {
+    if (std::string file = recipe ? recipe->file : fileOf(name); !file.empty()) {
         if (auto size = sizeOfImage(file)) {
             auto picture = std::make_shared<FilePicture>(file, *size);
-            if (recipe) picture->stretch = recipe->stretch;
+            if (recipe && !recipe->catchAll) picture->takeTheShapeOf(*recipe);
             return picture;
         }
         warning("%s: damaged picture, %s", file, recipe ? "drawn by its recipe" : "shown as a plain box");
+        if (recipe) recipe->file.clear();
     } else if (!recipe) {
         warning("no file and no recipe for picture '%s', shown as a plain box", name);
     }
@@ -275,7 +285,7 @@ TextureRef findTexture(std::string_view name) {
 TextureRef preparePicture(std::string_view name) {
     auto picture = std::static_pointer_cast<Picture>(findTexture(name));
     if (!paintsAside) return picture;
-    picture->prepare(picture->sharpness());
+    picture->prepare(pixelScale());
     picture->drawnAt = INFINITY;  // keeps its pixels until it is first seen
     prepared.push_back(picture);
     return picture;

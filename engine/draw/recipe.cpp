@@ -179,6 +179,11 @@ std::string_view Layer::operator[](std::string_view key) const {
     return at == values.end() ? std::string_view() : at->second;
 }
 
+std::string fileOf(std::string_view picture) {
+    std::string file = findAsset(picture);
+    return file.empty() ? findAsset(std::string(picture) + ".png") : file;
+}
+
 std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) {
     std::vector<Recipe> list;
     for (const Entry& entry : readEntries(text, file)) list.push_back(whole(entry));
@@ -192,7 +197,8 @@ Size sizeOf(const Recipe& recipe) {
 }
 
 std::optional<Recipe> findRecipe(std::string_view name, int detours) {
-    if (detours > 8) return {};                                // a picture that refers to itself
+    if (detours > 8) return {};  // a picture that refers to itself
+    const std::string file = fileOf(name);
     if (name.starts_with("ui/image/")) name.remove_prefix(3);  // some tables include the folder, some don't
     std::optional<Recipe> found;
     std::vector<std::string> parts;
@@ -209,12 +215,17 @@ std::optional<Recipe> findRecipe(std::string_view name, int detours) {
     found->size = fillIn(found->size, parts);
     for (Layer& layer : found->layers)
         for (auto& [key, value] : layer.values) value = fillIn(value, parts);
+    found->file = file;
     if (found->sameAs.empty()) return found;
 
     const std::string size = found->size;
     const bool catchAll = found->catchAll;
     found = findRecipe(fillIn(found->sameAs, parts), detours + 1);
-    if (found && !size.empty()) found->size = size;
+    if (found && !size.empty()) {
+        found->size = size;
+        found->file.clear();  // made for another size
+    }
+    if (found && (catchAll || !file.empty())) found->file = file;
     if (found && catchAll) found->catchAll = true;
     return found;
 }

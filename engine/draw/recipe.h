@@ -17,9 +17,11 @@ struct Recipe {
     float detail = 1;       // pixels per screen pixel: fewer for a soft backdrop, more for what is often zoomed
     bool catchAll = false;  // stands in for anything without a drawing; the content check lists its uses
     std::vector<Layer> layers;
+    std::string file;  // real art, which takes the place of the layers
 };
 
 Size sizeOf(const Recipe&);
+std::string fileOf(std::string_view picture);  // empty if there is none
 
 // Finds the recipe for a name. $1, $2... become the parts of the name that its pattern leaves open.
 std::optional<Recipe> findRecipe(std::string_view name, int detours = 0);

@@ -32,7 +32,7 @@ static Names pathsInCode() {
 
 static bool isStandInPicture(const std::string& name) {
     auto recipe = findRecipe(name);
-    return recipe && recipe->catchAll && findAsset(name).empty();
+    return recipe && recipe->catchAll && recipe->file.empty();
 }
 
 // Prints one line per folder.

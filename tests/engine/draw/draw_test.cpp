@@ -124,6 +124,41 @@ TEST_F(PictureFiles, StretchKeepsTheEdges) {
     EXPECT_EQ(at(71, 25), Black);
 }
 
+TEST_F(PictureFiles, TakeTheirRecipesPlaceAndSizeWhereverThoseAreUsed) {
+    for (auto shelf : {"hero/icon", "emoji"}) std::filesystem::create_directories(folder + "/" + shelf);
+    for (auto hero : {"1", "1001"}) savePng(Pixels(256, 256, 0xFF00FF00), folder + "/hero/icon/" + hero + ".png");
+    savePng(Pixels(50, 25, 0xFF00FF00), folder + "/emoji/💎.png");
+    setAssetFolders({folder, "assets"});  // notices the new folders
+    purgePictures();
+    for (auto name : {"hero/icon/1001", "image/tz_icon/hero/1001.png", "medallion/hero/icon/1001", "item/q5/💎"}) {
+        TextureRef picture = findTexture(name);
+        EXPECT_EQ(picture->size, sizeOf(*findRecipe(name))) << name;
+        screen.picture(*picture, {}, {0, 0, picture->size.width, picture->size.height}, {0, 0, 100, 100}, White);
+        EXPECT_EQ(at(50, 50), Green) << name;
+    }
+    EXPECT_EQ(findTexture("emoji/💎")->size, (Size{106, 53})) << "keeps its proportions";
+    EXPECT_EQ(findRecipe("hero/icon/99")->file, "") << "is still missing, though the one that stands in has art";
+    purgePictures();
+}
+
+TEST_F(PictureFiles, ArePreparedAsSharpAsTheScreen) {
+    savePng(Pixels(800, 800, 0xFF00FF00), folder + "/missing.png");
+    setAssetFolders({folder, "assets"});  // notices the new file
+    purgePictures();
+    helpFor(0);  // no painting for now
+    paintsAside = true;
+    TextureRef picture = preparePicture("missing");
+    helpFor(10'000);
+    for (int frame = 0; frame < 2; ++frame) {  // a busy one leaves new pixels to the next
+        screen.begin(Black);
+        screen.end();
+    }
+    const auto held = heldPictures();
+    EXPECT_EQ(std::ranges::find(held, "missing", &PictureUse::name)->bytes, 100 * 100 * 4);
+    paintsAside = false;
+    stopHelpers();
+}
+
 TEST_F(PictureFiles, EmptyEdgesTakeNoRoomAndChangeNothing) {
     Pixels hat(40, 40);
     for (int y = 4; y < 12; ++y) std::fill_n(hat.row(y) + 28, 8, 0xFF00FF00);
