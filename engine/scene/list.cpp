@@ -141,7 +141,7 @@ Node& ListView::showCell(int index) {
     }
     if (found == cells_.end()) {
         auto& spare = spare_[wanted];
-        if (spare.empty()) spare.push_back(makeCell(wanted));
+        if (spare.empty()) give(*spare.emplace_back(makeCell(wanted)), wanted);  // a button's content follows late
         Node& node = content().adopt(std::move(spare.back()));
         spare.pop_back();
         node.anchor = {0.5f, 0.5f};

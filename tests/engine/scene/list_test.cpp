@@ -198,6 +198,23 @@ TEST_F(ListTest, CellsOfLayoutsFillTheirColumn) {
     EXPECT_EQ(list.cell(0)->size().width, 400);
 }
 
+TEST_F(ListTest, NewCellsAreInPlaceAtOnce) {
+    root->adopt(makeLayout(parseLayout(R"(<stack width="fill" height="fill">
+        <list id="list" width="400" height="500"><template id="cell"><button picture="hero/card_ground"><stack width="156" height="244"><label id="name" text="Name"/></stack></button></template></list>
+    </stack>)",
+                                       "test.xml")));
+    auto& list = *root->findAs<ListView>("list");
+    list.fill(100, [](Node&, int) {});
+    frames(2);
+    list.scrollTo(Point{0, 150}, 0);
+    frames(1);
+    for (int i = list.inSight().first; i <= list.inSight().second; ++i) {
+        const Point middle = list.cell(i)->screenRect().center(),
+                    name = list.cell(i)->find("name")->screenRect().center();
+        EXPECT_LT((middle - name).length(), 1) << i;
+    }
+}
+
 TEST_F(ListTest, TheOnlyCellGrowsWithItsContent) {
     root->adopt(makeLayout(parseLayout(R"(<stack width="fill" height="fill">
         <list id="list" width="400" height="500"><template id="cell"><column gap="0"><fill width="50" height="30"/><fill id="more" width="50" height="60"/></column></template></list>
