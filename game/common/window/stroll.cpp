@@ -72,9 +72,15 @@ private:
         if (auto* skeleton = avatar().anim->skeleton) skeleton->mirrored = goal_.x >= position.x;
     }
     void walk(float dt) {
-        position += (goal_ - position) * std::min(1.f, dt / walk_);
+        auto shortened = [dt](Point step) {  // far too long if others were in the way
+            return step * std::min(1.f, 2 * Speed * dt / std::max(step.length(), 0.1f));
+        };
+        const Point from = position;
+        position += shortened((goal_ - position) * std::min(1.f, dt / walk_));
         keepApart();
-        if ((walk_ -= dt) <= 0) rest();
+        position = from + shortened(position - from);
+        const bool isStuck = (position - from).length() < Speed * dt / 10;
+        if ((walk_ -= dt) <= 0 || isStuck) rest();
     }
     void rest() {
         walk_ = 0;

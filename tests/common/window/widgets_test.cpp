@@ -181,6 +181,23 @@ TEST_F(WindowWidgets, StrollersStayNearTheirPlace) {
     EXPECT_EQ(stroll.children().size(), 1);
 }
 
+TEST_F(WindowWidgets, StrollersMakeWayWithoutJumps) {
+    auto& stroll = wnd.part<Stroll>("stroll");
+    stroll.apart = 150;
+    stroll.refresh(std::vector{1001, 1003, 1010});
+    game.run(0.1);
+    float longest = 0;
+    for (double end = os_timenow() + 60; os_timenow() < end;) {
+        const auto walkers = stroll.children();
+        std::vector<Point> before;
+        for (Node* walker : walkers) before.push_back(walker->position);
+        game.run(0);
+        for (std::size_t i = 0; i < walkers.size(); ++i)
+            longest = std::max(longest, (walkers[i]->position - before[i]).length());
+    }
+    EXPECT_LT(longest, 10);
+}
+
 TEST_F(WindowWidgets, NamesOfStrollersNeverCross) {
     auto& stroll = wnd.part<Stroll>("stroll");
     stroll.pinned = true;  // all in one place
