@@ -48,8 +48,11 @@ static void lay(Panel card, const AwardInfo& award) {
 }
 
 static void flyIn(Node& card) {
-    card.opacity = 1;
-    card.run(tween(0.2f, [](Node& node, float part) { node.position.y = node.home->y - 900 * (1 - part); }, Ease::Out));
+    auto rise = [](Node& node, float part) {
+        node.opacity = 1;
+        node.position.y = node.home->y - 900 * (1 - part);
+    };
+    card.run(tween(0.2f, rise, Ease::Out));
 }
 
 // A golden back grows and trembles, more and more, until light bursts out.
