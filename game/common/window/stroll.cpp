@@ -20,6 +20,7 @@ class Stroll::tzBarWalkHero : public Node {
 public:
     explicit tzBarWalkHero(Stroll& area) : area_(area), panel_(adopt(loadLayout("common/tb_randomwalkhero"))) {
         panel_.root().anchor = {0.5f, 0};
+        opacity = 0;  // until it has a place
     }
 
     void refresh(const Stroller& who) {
@@ -40,7 +41,10 @@ public:
         if (area_.size().width <= 0) return;  // its container hasn't placed it yet
         liftName(dt);
         tipTalk_.position.y = ownPoint(plate_.screenPoint({0, plate_.size().height})).y;
-        if (!std::exchange(placed_, true)) position = goal_ = freePlace();
+        if (!std::exchange(placed_, true)) {
+            position = goal_ = freePlace();
+            opacity = 1;
+        }
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);
         else if ((rest_ -= dt) <= 0) randMove();
