@@ -55,6 +55,8 @@ std::unique_ptr<Node> makeLayout(const ElementRef& element) {
     auto node = tag.make();
     node->layout = element;
     node->id = element->id;
+    const auto& [x, y] = element->place.fixed;
+    node->position = {x.value_or(0), y.value_or(0)};  // for its first frame, if it is shown after its container's turn
     for (auto& [attribute, value] : element->sets) set(*node, *attribute, value);
     if (!element->children.empty()) {
         Node* inside = &node->inside();

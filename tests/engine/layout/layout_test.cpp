@@ -221,6 +221,13 @@ TEST(Layout, NeverShowsAnythingOutOfPlace) {
     stage().tick(0);
 }
 
+TEST(Layout, AHiddenPartWaitsInItsFixedPlace) {
+    auto root =
+        make("<stack width='99' height='99'><fill id='a' width='9' height='9' x='60' y='24' visible='no'/></stack>");
+    root->find("a")->visible = true;  // after its container's turn
+    EXPECT_EQ(root->find("a")->position, (Point{60, 24}));
+}
+
 TEST(Layout, KeepsWhatMovesOnItsWay) {
     auto root = make("<row gap='0'><fill id='a' width='10' height='10'/><fill id='b' width='10' height='10'/></row>");
     Node& b = *root->find("b");
