@@ -160,8 +160,11 @@ void ScrollView::onTick(float dt) {
         x_.dragged(dt);
         y_.dragged(dt);
     } else {
-        x_.glide(dt, end().x, bounces);
-        y_.glide(dt, end().y, bounces);
+        constexpr float Longest = 1 / 30.f;  // in one step, a long frame would throw it far past its end
+        do {
+            x_.glide(std::min(dt, Longest), end().x, bounces);
+            y_.glide(std::min(dt, Longest), end().y, bounces);
+        } while ((dt -= Longest) > 0);
     }
 }
 

@@ -58,6 +58,13 @@ TEST_F(ScrollTest, SpringsBackFromItsEnds) {
     EXPECT_EQ(view.scrolled().y, 2000);
 }
 
+TEST_F(ScrollTest, ALongFrameThrowsNothingFarPastTheEnd) {
+    view.scrollTo(Point{0, 600}, 0);
+    drag({300, 700}, {300, 200}, 3);
+    stage().tick(0.25f);
+    EXPECT_GT(view.scrolled().y, -200);
+}
+
 TEST_F(ScrollTest, ShowsAPartOrAChild) {
     view.reveal(Rect{0, 0, 500, 100}, 0);
     EXPECT_EQ(view.scrolled().y, 2000);
