@@ -101,7 +101,10 @@ void BattleField::take(const Cue& cue) {
     std::visit(
         [this]<class Moment>(const Moment& moment) {
             if constexpr (requires(HeroView& view) { this->show(view, moment); }) {
-                if (HeroView* view = viewOf(moment.hero)) show(*view, moment);
+                if (HeroView* view = viewOf(moment.hero)) {
+                    view->position = seenAt(moment.hero->position());  // a guard may have just jumped in
+                    show(*view, moment);
+                }
             } else if constexpr (requires { this->show(moment); }) {
                 show(moment);
             }

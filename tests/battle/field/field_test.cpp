@@ -133,6 +133,20 @@ TEST_F(FieldTest, DamageShowsInTheFrameInWhichTheBlowLands) {
     EXPECT_THAT(bubbleTexts(), testing::Contains(format("%d", int(enemy().curHp - Tough))));
 }
 
+TEST_F(FieldTest, AGuardsDamageShowsWhereHeJumpsIn) {
+    add(mine(), 1);
+    for (int slot : {1, 2}) add(theirs(), slot);
+    fight();
+    qnHero& guard = enemy(1);
+    guard.jumpInFor(enemy(0));
+    guard.battle.show(cue::Number{&guard, ECombatBubble::NormalDecHp, -77, 1, 0, 0, 0});
+    game.run(0);
+    float shownAt = 0;
+    for (Node* bubble : window().field().bubbles.children())
+        if (auto* text = bubble->findAs<Label>("text"); text && text->text() == "-77") shownAt = bubble->position.y;
+    EXPECT_NEAR(shownAt, seenAt(enemy(0).position()).y + viewOf(guard).getCombatBubbleNumHeight(), 10);
+}
+
 TEST_F(FieldTest, AnArrowLeavesFromTheArchersHand) {
     add(mine(), 1, Tough, 100, Archer);
     add(theirs(), 1);
