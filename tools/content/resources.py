@@ -170,7 +170,7 @@ def boxes():
     rows, pools, words = [], [], {}
 
     def add(id, type, name, picture, quality, desc, pool, cost=0, unfold=0):
-        rows.append([id, type, quality, id, cost, unfold, f"goods/chest/{quality}/{picture}"])
+        rows.append([id, type, quality, id, cost, unfold, f"goods/{'seal' if cost else 'chest'}/{quality}/{picture}"])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
         pools.extend([id, *entry, 1 if len(entry) == 4 else ""][:6] for entry in pool)
 
