@@ -130,8 +130,10 @@ void BattleField::show(const cue::GuardsFlee&) { shake_.setAnimation("animation"
 void BattleField::show(const cue::Wave& wave) {
     FlagFigure& flag = flagOf(wave.side);
     flag.position.y = FlagSky;
-    flag.run(moveTo(FlagFall, flagHome(wave.side), Ease::In), "land");
-    if (std::ranges::any_of(flags_, &FlagFigure::stands)) g_Audio->playSound("audio/sound/tz_attack_lxh_rx.mp3");
+    auto strike = [this] {
+        if (std::ranges::any_of(flags_, &FlagFigure::stands)) g_Audio->playSound("audio/sound/tz_attack_lxh_rx.mp3");
+    };
+    flag.run(sequence(moveTo(FlagFall, flagHome(wave.side), Ease::In), call(strike)), "land");
 }
 
 void BattleField::show(HeroView& view, const cue::Animation& animation) {

@@ -65,6 +65,15 @@ TEST(Sound, DeepSoundsAreHeardOnAPhone) {
         EXPECT_GT(loudnessOnAPhone(synthesise(*findScore(format("audio/sound/tz_%s.mp3", name)))), 0.016f) << name;
 }
 
+// The game plays it in the frame in which the weapon touches, so it must not begin with the swing.
+TEST(Sound, ABlowIsHeardAsItLands) {
+    constexpr int Moment = SampleRate / 20 * 2;
+    for (auto name : {"lxh_rx", "quantou", "fire", "lightning", "water", "poison", "blood"}) {
+        auto samples = synthesise(*findScore(format("audio/sound/tz_attack_%s.mp3", name)));
+        EXPECT_GT(listen({samples.begin(), samples.begin() + Moment}).loudness, listen(samples).loudness) << name;
+    }
+}
+
 // What a player tells apart by ear has a score of its own.
 TEST(Sound, DifferentThingsSoundDifferent) {
     std::set<std::vector<float>> scores;
