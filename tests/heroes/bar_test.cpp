@@ -4,6 +4,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/draw_tables.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/tip_talk.h"
 #include "game/heroes/bag/boxes.h"
 #include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/draw/bar_wnd.h"
@@ -78,6 +79,24 @@ TEST(Bar, ANoviceDrawsFreeAgainAndTenTimesAndClaimsTheTarget) {
     EXPECT_EQ(game.text("count"), "22/20");
     game.press("claim");
     EXPECT_EQ(game.text("tzBarWnd.count"), "2/20");
+}
+
+static bool isAnybodyTalking(const Node& node) {
+    auto* talk = dynamic_cast<const tzTipTalk*>(&node);
+    return (talk && talk->talking()) ||
+           std::ranges::any_of(node.children(), [](Node* child) { return isAnybodyTalking(*child); });
+}
+
+TEST(Bar, ItsGuestsAreSilentWhileDrawnHeroesAreRevealed) {
+    Tavern game;
+    game.open();
+    game.run(2);
+    EXPECT_TRUE(isAnybodyTalking(game.part("tzBarWnd.guests")));
+    game.run(8);
+    game.press("btnOne");
+    ASSERT_EQ(game.top(), "tzBarGetItemWnd");
+    game.run(2);
+    EXPECT_FALSE(isAnybodyTalking(game.part("tzBarWnd.guests")));
 }
 
 TEST(Bar, ADoubleTapDrawsOnce) {

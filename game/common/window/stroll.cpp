@@ -175,10 +175,13 @@ void Stroll::say(int index, const std::string& words) {
         if (i == index) randHero[i]->tipTalk().refreshSlogan(words);
 }
 
+static bool isCovered(const Node& node) { return node.skipped || (node.parent() && isCovered(*node.parent())); }
+
 void Stroll::talkNowAndThen(Stroll* others) {
     auto anybody = [=, this] {
         int here = int(randHero.size()), all = here + (others ? int(others->randHero.size()) : 0);
         int index = random(0, std::max(0, all - 1));
+        if (isCovered(*this)) return;  // a voice without a face, such as while drawn heroes are revealed
         if (index < here) refreshTalk(index);
         else if (others) others->refreshTalk(index - here);
     };
