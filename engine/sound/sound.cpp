@@ -82,12 +82,13 @@ public:
         if (open && !effects.contains(name)) load(name);
     }
 
-    void stop(std::optional<int> id) {  // none: all
+    void stop(std::optional<int> id) {  // none: all, which includes the sound of the tap that has led to this
         if (!open) return;
+        const int fade = id ? 30 : 300;  // milliseconds
         std::lock_guard lock(mutex);
         std::erase_if(waiting, [id](auto& other) { return !id || other.first == id; });
         for (int channel = 0; channel < Channels; ++channel)
-            if (!id || channels[channel].id == id) Mix_FadeOutChannel(channel, 30);
+            if (!id || channels[channel].id == id) Mix_FadeOutChannel(channel, fade);
     }
 
     void setEffectVolume(float volume) {
