@@ -21,6 +21,10 @@ public:
         std::lock_guard lock(mutex_);
         return isOver_ || !ahead_.empty();
     }
+    bool isOver() const {
+        std::lock_guard lock(mutex_);
+        return isOver_ && at_ == ahead_.size();
+    }
     // False once the piece has ended or faded out.
     bool mix(std::span<std::int16_t> sound, float volume) {
         constexpr float Step = 1 / (0.25f * SampleRate);  // slow enough that changes of volume don't click
@@ -69,6 +73,11 @@ void Music::start(float volume) {
 bool Music::isHeard() const {
     std::lock_guard lock(mutex_);
     return !awaited_;
+}
+
+bool Music::isOver() const {
+    std::lock_guard lock(mutex_);
+    return !now_ || now_->isOver();
 }
 
 void Music::mix(std::span<std::int16_t> sound) {

@@ -12,6 +12,7 @@ public:
     void prepare(MusicSource);                // makes the beginning while another piece plays
     void start(float volume);                 // the piece prepared last replaces the current one, as soon as it can
     bool isHeard() const;                     // whether it has done so
+    bool isOver() const;                      // nothing plays, or what doesn't loop has ended
     void mix(std::span<std::int16_t> sound);  // adds the next samples
     std::atomic<float> volume = 1;
 

@@ -232,6 +232,7 @@ void replaceLostDevice() { player().replaceLostDevice(); }
 void prepareMusic(std::string_view name, bool loop) { player().prepareMusic(std::string(name), loop); }
 void startMusic(float volume) { player().startMusic(volume); }
 bool isMusicHeard() { return player().music.isHeard(); }
+bool isMusicOver() { return player().music.isOver(); }
 void setMusicVolume(float volume) { player().music.volume = std::clamp(volume, 0.f, 1.f); }
 float musicVolume() { return player().music.volume; }
 int playEffect(std::string_view name, bool loop) { return player().effect(std::string(name), loop); }

@@ -7,6 +7,7 @@
 void prepareMusic(std::string_view name, bool loop = true);  // makes the beginning while another piece still plays
 void startMusic(float volume);  // what was prepared replaces what plays as soon as it can; an empty name ends the music
 bool isMusicHeard();            // whether it has done so
+bool isMusicOver();             // nothing plays, or what doesn't loop has ended
 void setMusicVolume(float volume);  // 0 to 1
 float musicVolume();
 

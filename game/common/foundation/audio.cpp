@@ -72,7 +72,7 @@ void qnAudioSystem::update(float dt) {
 
 void qnAudioSystem::playMusic(const std::string& path) {
     if (path == current_) return;
-    const bool atOnce = current_.empty() || music_ <= Floor;
+    const bool atOnce = current_.empty() || music_ <= Floor || isMusicOver();  // else, what plays fades first
     current_ = path;
     loops_ = !isJingle(path);
     next_ = true;

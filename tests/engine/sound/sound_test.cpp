@@ -236,6 +236,21 @@ TEST(Sound, AnOldPiecePlaysOnUntilTheNextIsThere) {
     stopHelpers();
 }
 
+// Then the next one needn't wait for it to fade.
+TEST(Sound, APieceThatDoesNotLoopIsOverOnceItHasBeenHeard) {
+    Music music;
+    EXPECT_TRUE(music.isOver());
+    music.prepare([left = 1]() mutable { return Samples(left-- > 0 ? 2 * SampleRate : 0, 1000); });
+    music.start(1);
+    std::vector<bool> over;
+    for (Samples half(SampleRate); over.size() < 4; over.push_back(music.isOver())) {
+        helpFor(1000);
+        music.mix(half);
+    }
+    EXPECT_EQ(over, (std::vector{false, true, true, true}));
+    stopHelpers();
+}
+
 TEST(Sound, MusicThatIsSwitchedOffRestsUntilItIsHeardAgain) {
     Music music;
     int seconds = 0;
