@@ -23,7 +23,8 @@ public:
         g_Self::setNeedShowLevelUp(false);
         showDetails(g_Self::getLevel());
         playFigure(*this, "effect", "enter", "loop");
-        g_Audio->playSound(AudioDefine::UI_NEWHERO);
+        // Alone, as most levels come during the fanfare of a victory
+        g_Audio->playSoundOutInMusic(AudioDefine::UI_NEWHERO, 2.5f);
         show("content");
         show("next", false);
         run().wait(34 / 60.f).then([this] { show("next"); });
