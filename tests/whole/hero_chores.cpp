@@ -155,7 +155,9 @@ static void smeltFragments(Regular& game) {
 }
 static void smeltEquipment(Regular& game) {
     game.enterBuilding(EFuncType::SmeltHeroReset);
-    game.walk({"equipment", "quick", "confirm", "smelt", "confirm"});
+    game.walk({"equipment", "quick"});
+    if (game.count("tzDecomposeEquipSetWnd") == 1) game.touch("option2");  // blue pieces, too, from now on
+    game.walk({"confirm", "smelt", "confirm"});
 }
 static void resetHero(Regular& game) {
     constexpr int Gladiator = 1092;  // the first hero, once there are better ones
@@ -189,7 +191,7 @@ std::vector<Chore> heroChores() {
         {F::Treasure, "GS_Treasure_ActivateAll_Req", Weekly, wakeTreasures},
         {F::Artifact, "GS_Bag_ArtifactActive_Req", Daily, wakeArtifacts},
         {F::SmeltHeroFrag, "GS_Smelt_HeroFrag_Req", Once, smeltFragments},
-        {F::SmeltEquipMelt, "GS_Smelt_EquipMeltConfirm_Req", Once, smeltEquipment},
+        {F::SmeltEquipMelt, "GS_Smelt_EquipMeltConfirm_Req", Daily, smeltEquipment},
         {F::SmeltHeroReset, "GS_Smelt_HeroResetConfirm_Req", Once, resetHero},
     };
 }
