@@ -34,7 +34,7 @@ struct Glide {
     }
     void stop(float where) {
         at = where;
-        speed = 0;
+        speed = moved_ = 0;
     }
 
 private:

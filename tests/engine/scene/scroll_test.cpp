@@ -33,7 +33,10 @@ TEST_F(ScrollTest, TakesOverFromAButtonOnceDragged) {
 TEST_F(ScrollTest, GlidesOnAndATouchStopsIt) {
     button.setSize({500, 3000});
     button.position = {250, 1500};
-    drag({300, 300}, {300, 700}, 5);
+    down({300, 300});
+    move({300, 300}, {300, 660}, 5);
+    stage().touchMove(0, {300, 700});  // a phone reports more often than it draws
+    up({300, 700});
     float let = view.scrolled().y;
     frames(10);
     EXPECT_GT(view.scrolled().y, let + 50);
