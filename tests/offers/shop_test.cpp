@@ -77,6 +77,11 @@ TEST(Shops, WantedGoodsAreLitOnceTheirShopHasCome) {
     ASSERT_TRUE(view.cell(view.count() - 1));
     EXPECT_TRUE(view.cell(view.count() - 1)->find("wanted")->visible);
     EXPECT_FALSE(view.cell(view.count() - 2)->find("wanted")->visible);
+
+    game.press(game.cell("goods", 0), "buy");
+    game.press("buy");
+    game.backTo("tzShopWnd");
+    EXPECT_TRUE(view.cell(0)) << "whoever buys something else there stays with it";
 }
 
 TEST(Shops, LimitsBeginAnewWithTheirOwnPeriod) {
