@@ -56,9 +56,12 @@ TEST_F(Collection, TheListIsFilteredAndShowsFragments) {
     game.press("rarities3");
     game.press("close");
     EXPECT_TRUE(listed(Rare));
+    auto& cards = game.in("cards").part<ListView>("");
     game.press("filter");
     game.press("rarities3");
+    cards.scrollTo({0, 500}, 0);
     game.press("confirm");
+    EXPECT_EQ(cards.scrolled().y, 0) << "the best of those that are left come first";
     EXPECT_FALSE(listed(Rare));
     EXPECT_TRUE(listed(Scipio) && listed(Lacking));
     game.press("filter");

@@ -91,10 +91,12 @@ private:
             return showSkillFilterWnd(skillFilter_, [this](auto& chosen) {
                 skillFilter_ = chosen;
                 showSkills();
+                list("skillList").scrollTo(0);
             });
         showHeroFilterWnd(filter_, [this](auto& chosen) {
             filter_ = chosen;
             showHeroes();
+            list("cards").scrollTo(0);
         });
     }
 

@@ -40,10 +40,13 @@ private:
     void fill(int rarity) {
         HeroRefs heroes = getHeroList(rarity);
         show("empty", heroes.empty());
-        list("cards").fill(heroes, [this](Panel card, const Ref<HeroInfo>& hero) {
-            showHeroSelectCard(card, *hero);
-            card.onTap("", [this, hero] { closeAfter([&] { fire(choice_.callback, hero); }); });
-        });
+        list("cards")
+            .fill(heroes,
+                  [this](Panel card, const Ref<HeroInfo>& hero) {
+                      showHeroSelectCard(card, *hero);
+                      card.onTap("", [this, hero] { closeAfter([&] { fire(choice_.callback, hero); }); });
+                  })
+            .scrollTo(0);
     }
 
     HeroChoice choice_;
