@@ -104,7 +104,14 @@ TEST_F(CityTest, TapsAndDrags) {
     Point inn = map.getObjectOffsetOfSv(*map.mapNodeMgr.nodelist[8]) + Point{0, 60};
     EXPECT_NEAR(inn.x, map.size().width / 2, 1);
 
-    tap(inn, {60, 0});
+    const Node& house = map.mapNodeMgr.nodelist[8]->body();
+    stage().touchDown(0, inn);
+    run(0.1f);
+    EXPECT_LT(house.scale.x, 1) << "it gives way under the finger";
+    stage().touchMove(0, inn + Point{60, 0});
+    stage().touchUp(0, inn + Point{60, 0});
+    run(0.5f);
+    EXPECT_EQ(house.scale.x, 1);
     EXPECT_EQ(opened, 0) << "a drag is no tap";
     map.onShow();
     tap(inn, {5, 5});

@@ -1,5 +1,6 @@
 #include "game/city/map/city_map.h"
 
+#include "engine/scene/button.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/metrics.h"
@@ -78,13 +79,32 @@ CityObject* tzMainMap::pickObject(Point onMap) const {
     return nullptr;
 }
 
+void tzMainMap::showPressed(Node* body) {
+    if (sunk_) spring(*sunk_);
+    sunk_ = body;
+    if (sunk_) sink(*sunk_);
+}
+
 bool tzMainMap::onTouchBegan(const Touch& touch) {
     alone_ = fingers_.empty();
     pressed_ = pickObject(mapPoint(ownPoint(touch.position)));
+    showPressed(pressed_ && alone_ ? &pressed_->body() : nullptr);
     return ZoomMap::onTouchBegan(touch);
 }
 
+bool tzMainMap::takesOver(const Touch& touch) {
+    if (!ZoomMap::takesOver(touch)) return false;
+    showPressed(nullptr);
+    return true;
+}
+
+void tzMainMap::onTouchCancelled(const Touch& touch) {
+    showPressed(nullptr);
+    ZoomMap::onTouchCancelled(touch);
+}
+
 void tzMainMap::onTouchEnded(const Touch& touch) {
+    showPressed(nullptr);
     ZoomMap::onTouchEnded(touch);
     if (!alone_) return;
     if (pressed_ && (touch.position - touch.start).length() < MOVE_TEST_DELTA) {

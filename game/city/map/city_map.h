@@ -34,13 +34,18 @@ public:
     std::function<void(tzMainMapNode*)> onNewBuldCanUnlock;  // the building that a tap would build, or null
 
     bool onTouchBegan(const Touch&) override;
+    bool takesOver(const Touch&) override;
     void onTouchEnded(const Touch&) override;
+    void onTouchCancelled(const Touch&) override;
 
     CitySky& sky = adopt(std::make_unique<CitySky>(), 2100);  // over the houses, beneath their names
     tzMainMapNodeMgr mapNodeMgr{*this};
     tzCityHeroMgr cityHeroMgr{*this};
 
 private:
+    void showPressed(Node* body);  // null: nothing
+
+    Weak<Node> sunk_;
     CityObject* pressed_ = nullptr;  // the target of a tap, even if the finger slips a little
     bool alone_ = true;              // only one finger since the start; two never count as a tap
 };

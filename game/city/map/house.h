@@ -16,7 +16,7 @@ public:
     void showHouse(bool open = true);      // not open: dimmed and motionless
     void build();                          // animates the construction
     void hoist(int templateId, int star);  // raises the player's flag over the flag building
-    const Sprite& picture() const { return *house_; }
+    Sprite& picture() const { return *house_; }
 
 private:
     void rise(float part);

@@ -10,6 +10,7 @@ class CityObject : public Node {
 public:
     virtual bool pickTest(Point onMap) const = 0;
     virtual void doClickAction() = 0;
+    virtual Node& body() { return *this; }  // gives way under a finger
 };
 
 // A building's plate, with its name, its lock and its badges. The house behind it is a node of its own, so that houses
@@ -20,6 +21,7 @@ public:
     void refresh();
     bool pickTest(Point onMap) const override;
     void doClickAction() override;
+    Node& body() override { return house.picture(); }
     void onClick();
     void onTick(float dt) override;
 
