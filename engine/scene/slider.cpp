@@ -61,9 +61,10 @@ bool Slider::takesOver(const Touch& touch) {
 void Slider::arrange() {
     Size s = size();
     float part = max > min ? (value_ - min) / (max - min) : 0, y = s.height / 2;
-    bar_->setSize(s);
+    float thickness = bar_->texture() ? std::min(bar_->texture()->size.height, s.height) : s.height;
+    bar_->setSize({s.width, thickness});
     bar_->position = {s.width / 2, y};
-    fill_->setSize({s.width * part, s.height});
+    fill_->setSize({s.width * part, thickness});
     fill_->position = {s.width * part / 2, y};
     knob_->position = {s.width * part, y};
 }

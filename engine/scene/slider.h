@@ -1,4 +1,5 @@
-// A value that is dragged along a bar. The size is the bar's; the knob may be higher.
+// A value that is dragged along a bar. The size is where a finger takes it: as high as the knob. The bar is as thick as
+// its picture.
 #pragma once
 #include "engine/scene/button.h"
 

@@ -157,7 +157,8 @@ TEST(Settings, VolumesAndSwitchesOutliveARestart) {
         Game game({.start = Start::InGame});
         openProfile(game);
         game.tap("sound");
-        game.tap("music");  // taps the middle of the slider
+        Rect bar = game.part("music").screenRect();
+        game.tap(bar.center() + Point{0, 22});  // anywhere on the knob's height will do
         game.tap("askPoints");
         EXPECT_FALSE(g_Self::kSetHandler->getOlvanePointNotifyState());
     }
