@@ -174,8 +174,9 @@ void Button::act(const std::function<void()>& meant) {
 
 bool Button::onTouchBegan(const Touch& touch) {
     if (!enabled() || finger_ >= 0) return true;
-    finger_ = touch.id;
     meant_ = action();
+    if (!meant_ && !onDoubleTap && !onLongPress && !onEvent) return true;  // it is only a picture
+    finger_ = touch.id;
     held_ = 0;
     next_ = FirstRepeat;
     repeated_ = 0;

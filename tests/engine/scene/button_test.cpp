@@ -28,6 +28,11 @@ TEST_F(ButtonTest, TapsOnlyWhenLetGoInside) {
     button.setEnabled(false);
     tap(button);
     EXPECT_EQ(taps, 2);
+    button.setEnabled(true);
+    button.onTap = nullptr;
+    events.clear();
+    tap(button);
+    EXPECT_EQ(events, "") << "it doesn't look pressed if that does nothing";
 }
 
 TEST_F(ButtonTest, MayRemoveItselfOrChangeItsCallbackInItsTap) {
