@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/common/foundation/is_answer.h"
+#include "protocol/numbers.h"
 
 void (*ApplyChange::apply)(const Changed&) = [](const Changed&) {};
 
@@ -29,16 +30,22 @@ void setAnswerHandler(const std::string& message, AnswerHandler handler) {
         warning("%s: a second handler for this message, or for one with the same number", message);
 }
 
+static int answerTo(const Request& request) { return MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack"); }
+
 // A server that mixes up its answers must not make us read one request's record as another's.
-bool isAnswerTo(const Request& request, int id) {
-    return MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack") == id;
-}
+bool isAnswerTo(const Request& request, int id) { return answerTo(request) == id; }
 
 bool handleAnswer(int id, const Json& message, const Request* asked) {
     auto found = handlers().find(id);
-    if (found == handlers().end()) return false;
+    if (found == handlers().end()) {
+        std::string expected = asked ? format(": %s is answered with %d", asked->name, numberOf(answerTo(*asked))) : "";
+        warning("no handler for message %d%s", numberOf(id), expected);
+        return false;
+    }
     auto& [name, handler] = found->second;
-    echoInfo("%s", name);
+    if (id == msgId<ErrorCode_Ack>())
+        echoInfo("%s %d to %s", name, int(message["RetCode"].whole()), asked ? asked->name : "nothing");
+    else echoInfo("%s", name);
     Taking taking(id);
     handler(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
     if (asked && id == msgId<ErrorCode_Ack>()) asked->fail(int(message["RetCode"].whole()));

@@ -83,14 +83,17 @@ bool qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& tex
         return false;
     }
     if (packet.sign != packetSign(packet, appSecret())) {
-        echoInfo("%s: http sign error", request.name);
+        echoInfo("%s: the answer's sign is wrong. Is the setting app_secret the server's secret?", request.name);
         return false;
     }
     if (g_Self::exists() && !packet.tm.empty())
         g_Self::kTimeHandler->hearServerTime(std::int64_t(tonumber(packet.tm)), -INFINITY);
     auto data = fromJson<Json>(packet.data);
     const int number = int(data["MsgID"].whole());
-    if (!number) return true;
+    if (!number) {
+        echoInfo("%s: the answer's data has no MsgID", request.name);
+        return true;
+    }
     echoInfo("%s: %s", request.name, toJson(withoutSecrets(data["Msg"])));
     handleAnswer(idOf(number), data["Msg"], &request);
     return true;

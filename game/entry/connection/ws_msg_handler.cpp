@@ -42,6 +42,7 @@ void qnWsMsgHandler::wsClose() {
 }
 
 void qnWsMsgHandler::open() {
+    echoInfo("gate: %s", wsUrl);
     state_ = Opening;
     retryAt_ = 0;
     line_ = WebSocket(wsUrl, {.open = [this] { opened(); },
@@ -123,7 +124,10 @@ void qnWsMsgHandler::beat() {
     heartAt_ = getGlobalTime() + HeartBeat;
     const std::size_t before = std::exchange(arriving_, line_.arriving());
     const bool goesOn = arriving_ && arriving_ != before;
-    if (std::exchange(heartWaits_, true) && !goesOn) return lost(NetError::TimeOut);
+    if (std::exchange(heartWaits_, true) && !goesOn) {
+        echoInfo("the gate is silent: no heartbeat was answered");
+        return lost(NetError::TimeOut);
+    }
     send(HB_HeartBeat_Req{}, Quiet{});
 }
 
@@ -171,19 +175,21 @@ void qnWsMsgHandler::received(const std::string& text) {
     message.MsgID = idOf(message.MsgID);
     if (message.MsgID == msgId<GL_Game_Resume_Ack>()) return resumed(message);
     if (message.No) {
-        if (message.No <= login_.got) return;  // a repeat
+        if (message.No <= login_.got)  // a repeat
+            return echoInfo("message %d is dropped: its No is %d, after %d", numberOf(message.MsgID), message.No,
+                            login_.got);
         login_.got = message.No;
     }
     auto asked = takeAnswered(message);
-    if (message.Seq && !asked) return;  // answers a heartbeat of the last connection
+    if (message.Seq && !asked)  // answers a heartbeat of the last connection
+        return echoInfo("message %d is dropped: no request %d is waiting", numberOf(message.MsgID), message.Seq);
     if (!awaited()) wndCircle.hide();
     // The store never opens late: the player may have tapped "Buy" again.
     const bool hasLeft = asked && asked->late &&
                          (asked->place != Windows::top() || asked->request.id == msgId<PS_Pay_CreateOrder_Req>());
     Taking taking(
         {.unasked = !asked || asked->request.unasked, .opensNothing = asked && isGivenUp(asked->request, hasLeft)});
-    if (!handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr))
-        warning("no handler for the answer to %s (message %d)", asked ? asked->request.name : "nothing", message.MsgID);
+    handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr);
 }
 
 // A server that doesn't repeat request numbers answers in order, but may never answer requests that timed out.
@@ -211,7 +217,10 @@ void qnWsMsgHandler::giveUpLate() {
     for (Asked& asked : login_.book)
         if (getGlobalTime() > asked.due && !std::exchange(asked.late, true)) late.push_back(asked.request);
     if (!late.empty() && !awaited()) wndCircle.giveUp();
-    for (const Request& request : late) request.fail(NoAnswer);
+    for (const Request& request : late) {
+        echoInfo("%s: no answer", request.name);
+        request.fail(NoAnswer);
+    }
     for (Asked& asked : login_.book)
         if (asked.late && !asked.place) asked.place = Windows::top();
 }

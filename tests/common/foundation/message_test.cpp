@@ -44,7 +44,9 @@ TEST(MessageTest, AnswersKnowTheirRequest) {
 
     EXPECT_TRUE(handleAnswer(MSG_ID("GS_Test_Buy_Ack"), fromJson<Json>(R"({"Left":3})"), &sent));
     EXPECT_TRUE(handleAnswer(MSG_ID("GS_Test_Told_Ntf"), fromJson<Json>(R"({"Text":"hello"})"), nullptr));
-    EXPECT_FALSE(handleAnswer(12345, {}, nullptr));
+    expectWarning("no handler for message 12345: GS_Test_Buy_Req is answered with " +
+                  std::to_string(MSG_ID("GS_Test_Buy_Ack")));
+    EXPECT_FALSE(handleAnswer(12345, {}, &sent));
     EXPECT_EQ(happened, (std::vector<std::string>{"3 of 7 left, open", "event, 3", "hello"}));
     g_gameRoad = nullptr;
 }
