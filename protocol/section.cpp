@@ -33,13 +33,16 @@ void* PlayerData::make(const SectionType& type) {
 
 void PlayerData::read(const Json& data) {
     present_ = true;
+    if (!data.isMap()) warning("the server sent no GameData, so the player has nothing");
     if (tellsUnknownFields)
         for (auto& name : data.keys())
             if (!std::ranges::count(types(), name, &SectionType::name)) warning("the player's data has no %s", name);
     for (const SectionType& type : types())
         if (const Json& value = data[type.name]; !value.isNull()) {
             drop(type.index);
-            readValue(make(type), *type.codec, value, {});
+            ReadOptions options;
+            if (!type.codec->record) options.file = type.name;  // warnings about a record name it already
+            readValue(make(type), *type.codec, value, options);
         }
 }
 

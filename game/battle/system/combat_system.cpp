@@ -1,6 +1,7 @@
 #include "game/battle/system/combat_system.h"
 
 #include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/phone/device.h"
 #include "game/battle/system/last_chance.h"
@@ -142,6 +143,10 @@ void qnCombatSystem::setBalanceAwards(std::optional<ResultInfo> info, int result
 }
 
 void qnCombatSystem::setBalanceAwards(const BattleBalance& ack) {
+    const int fought = battle_ && battle_->isFinished() ? battle_->result().Result : ack.ResultInfo.Result;
+    if (ack.ResultInfo.Result != fought)
+        warning("the battle ended with the result %d, but the server answers ResultInfo.Result %d", fought,
+                ack.ResultInfo.Result);
     setBalanceAwards(ack.ResultInfo, ack.ResultInfo.Result, ack.AwardList.value_or(AwardList{}));
 }
 

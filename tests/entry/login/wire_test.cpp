@@ -20,7 +20,11 @@ TEST(OnTheWire, WhoWritesAServerHearsOfWhatTheClientNeverReads) {
     tellsUnknownFields = true;
     expectWarning("RoleBaseInfo has no field \"RoleLevel\"");
     expectWarning("the player's data has no ForceInof");
-    PlayerData().read(fromJson<Json>(R"({"RoleBaseInfo": {"RoleLevel": 30}, "ForceInof": {}})"));
+    expectWarning("HeroList: text cannot be {\"1001\":{}}");
+    expectWarning("the server sent no GameData");
+    PlayerData().read(
+        fromJson<Json>(R"({"RoleBaseInfo": {"RoleLevel": 30}, "ForceInof": {}, "HeroList": {"1001": {}}})"));
+    PlayerData().read({});
     tellsUnknownFields = false;
 }
 
