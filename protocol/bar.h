@@ -14,7 +14,8 @@ struct BarTarget {  // reward for reaching a number of draws
     bool reached() const { return Target > 0 && Count >= Target; }
 };
 struct BarPoolInfo {
-    int TotalCount = 0, RareHit = 0;  // draws made; draws left until the highest rarity is guaranteed
+    int TotalCount = 0;  // draws made
+    int RareHit = 0;     // draws left until the highest rarity is guaranteed; BeginnerDraws more during these
     int DailyFree = ECommonState::NO;
     int SpecialId = 0;       // the banner, in qnBarSpecialHeroTable
     std::int64_t EndTm = 0;  // when the banner ends

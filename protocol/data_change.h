@@ -6,7 +6,7 @@
 
 template <class T, class Id = int>
 struct Delta {
-    std::vector<T> Update;
+    std::vector<T> Update;  // whole records: a stack with its new count
     std::vector<Id> Del;
     FIELDS(Delta, Update, Del)
 };
