@@ -147,11 +147,11 @@ void TableBase::readRows(std::string_view text) {
     for (int number = 1; !text.empty(); ++number) {
         auto end = std::min(text.find('\n'), text.size());
         auto line = text.substr(0, end);
-        if (line.ends_with('\r')) line.remove_suffix(1);
+        line = line.substr(0, line.find_last_not_of(",\r") + 1);  // spreadsheets fill up rows with empty cells
         if (!line.empty() && !line.starts_with('#')) lines.emplace_back(number, line);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
-    if (lines.empty()) return warning("%s: has no columns", path);
+    if (lines.empty()) return warning("%s.csv: has no columns", path);
 
     std::vector<std::string> cells;
     std::vector<Column> columns;
@@ -162,13 +162,17 @@ void TableBase::readRows(std::string_view text) {
         auto& column = columns.emplace_back(cell.substr(0, equals), cell.substr(std::min(equals + 1, cell.size())));
         for (auto& field : fields)
             if (field.name == column.name) column.field = &field;
-        if (!column.field) warning("%s: the column %s is unknown", path, column.name);
     }
+    if (std::ranges::none_of(columns, &Column::field))
+        return warning("%s.csv: none of its columns is known. Cells need commas between them, and the file UTF-8",
+                       path);
+    for (auto& column : columns)
+        if (!column.field) warning("%s.csv: the column %s is unknown", path, column.name);
 
     auto row = static_cast<char*>(rows_.renew(store_, lines.size() - 1).first);
     for (std::size_t i = 1; i < lines.size(); ++i, row += rowCodec().size) {
         cutLine(lines[i].second, cells);
-        auto where = [&] { return format("%s:%d (%s %s)", path, lines[i].first, columns[0].name, cells[0]); };
+        auto where = [&] { return format("%s.csv:%d (%s %s)", path, lines[i].first, columns[0].name, cells[0]); };
         if (cells.size() > columns.size()) warning("%s: has more cells than columns", where());
         for (std::size_t c = 0; c < columns.size(); ++c) {
             auto& column = columns[c];
@@ -194,10 +198,15 @@ void TableBase::buildIndex() {
         index_.emplace_back(joined(keys), i);
     }
     std::sort(index_.begin(), index_.end());
-    for (std::size_t i = 1; i < index_.size(); ++i)
-        if (index_[i].first == index_[i - 1].first)
-            warning("%s: is there twice",
-                    nameOf(static_cast<const char*>(items.first) + index_[i].second * rowCodec().size));
+    const std::string& last = fields[options_.keys - 1].name;
+    const bool levels = last == "level" || last == "lvl" || last == "lv";
+    for (std::size_t i = 1; i < index_.size(); ++i) {
+        const auto key = index_[i].first, before = index_[i - 1].first;
+        auto name = [&] { return nameOf(static_cast<const char*>(items.first) + index_[i].second * rowCodec().size); };
+        if (key == before) warning("%s: is there twice", name());
+        else if (levels && key > before + 1 && key >> 32 == before >> 32)
+            warning("%s: follows a missing level", name());
+    }
 }
 
 std::uint64_t TableBase::sum() const {
@@ -221,7 +230,7 @@ std::string TableBase::nameOf(const void* row) const {
         if (fields[k].codec->kind == Codec::Signed)
             keys += format("%s%s %d", k ? ", " : "", fields[k].name,
                            *reinterpret_cast<const int*>(static_cast<const char*>(row) + fields[k].offset));
-    return path + " (" + keys + ")";
+    return path + ".csv (" + keys + ")";
 }
 
 const void* TableBase::find(std::initializer_list<int> key) const {

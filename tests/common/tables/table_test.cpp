@@ -33,9 +33,10 @@ struct TestTable : TableData<TestRow>, Table<TestRow> {
 
 TEST(Table, ReadsEveryKindOfCell) {
     TestTable table("# a note\r\n"
-                    "id,level,name=language.money.name.{level},picture=p/{id}.png,awards,cost,list,pairs,rate\r\n"
+                    "id,level,name=language.money.name.{level},picture=p/{id}.png,awards,cost,list,pairs,rate,,\r\n"
                     "7,1,,\"a, \"\"b\"\"\",1:2:100 5:1001:1,3:30311:2,5 6 7,1:2 3:4,0.05\r\n"
                     "\n"
+                    ",,,,\r\n"  // a row that a spreadsheet has emptied
                     "8,2\n"
                     "9,99\n");
     auto& row = table[7];
@@ -73,14 +74,20 @@ TEST(Table, AnswersMissingRows) {
 }
 
 TEST(Table, NamesWhatIsDamagedAndGoesOn) {
-    expectWarning("test: the column levle is unknown");
-    expectWarning("test:3 (id 2): price cannot be \"cheap\"");
-    expectWarning("test:4 (id 3): has more cells than columns");
-    expectWarning("test (id 3): is there twice");
+    expectWarning("test.csv: the column levle is unknown");
+    expectWarning("test.csv:3 (id 2): price cannot be \"cheap\"");
+    expectWarning("test.csv:4 (id 3): has more cells than columns");
+    expectWarning("test.csv (id 3): is there twice");
     TestTable table("id,levle,price\n1,5,10\n2,6,cheap\n3,7,30,40\n3,8,50\n");
     EXPECT_EQ(table[1].price, 10);
     EXPECT_EQ(table[2].price, -1);
     EXPECT_EQ(table[3].price, 30) << "the first of two rows counts";
+
+    expectWarning("test.csv: none of its columns is known. Cells need commas between them, and the file UTF-8");
+    EXPECT_EQ(TestTable("id;level;price\n1;5;10\n").size(), 0u);
+
+    expectWarning("test.csv (id 1, level 4): follows a missing level");
+    TestTable("id,level\n1,1\n1,2\n1,4\n2,7\n", {.keys = 2});
 
     expectWarning("nowhere/tz_nothingCsv.csv: cannot be read");
     EXPECT_EQ(TableData<TestRow>("nowhere/tz_nothingCsv").size(), 0u);
@@ -88,7 +95,7 @@ TEST(Table, NamesWhatIsDamagedAndGoesOn) {
 
 TEST(Table, ADownloadedFileComesBeforeThePackagedOneAndIsNamedWhenItWasCutOff) {
     const std::string downloads = testing::TempDir() + "client_table_test/";
-    writeFile(downloads + "config/force/tz_forceCsv.csv", "id,level,price\n1,2,30\n2,2");
+    writeFile(downloads + "config/force/tz_forceCsv.csv", "\uFEFFid,level,price\n1,2,30\n2,2");
     auto packaged = setAssetFolders({downloads, "./"});
     expectWarning("config/force/tz_forceCsv.csv was cut off");
     EXPECT_EQ(TableData<TestRow>("config/force/tz_forceCsv").size(), 2u);
