@@ -157,7 +157,7 @@ void Diligent::shop() {
     may(GS_World_IdleGain_Req{});
     for (int type : AllShops) {
         std::vector<const ShopRow*> goods;
-        for (int index = 1; auto* row = getShopGoods(type, index); ++index) goods.push_back(row);
+        for (auto& row : goodsOfShop(type)) goods.push_back(&row);
         // Starts at a different place each day, or all money would go to the first goods.
         std::ranges::rotate(goods, goods.begin() + day * 7 % std::ssize(goods));
         for (auto* row : goods) {

@@ -51,8 +51,8 @@ static bool isGradeAward(const AwardInfo& thing) {
 
 // Some goods are sold only to those who can use them.
 static bool isInShop(int shop, const AwardInfo& thing) {
-    for (int index = 1; auto* row = getShopGoods(shop, index); ++index)
-        if (row->type == thing.Type && row->id == thing.Id) return !row->function || !isLockNoTip(row->function);
+    for (auto& row : goodsOfShop(shop))
+        if (row.type == thing.Type && row.id == thing.Id) return !row.function || !isLockNoTip(row.function);
     return true;
 }
 

@@ -73,10 +73,10 @@ static Flow flowOfAll() {
             flow.add(static_cast<const char*>(rows.first) + i * table->rowCodec().size, table->rowCodec(), false);
     }
     for (auto settings : SettingsBase::all()) flow.add(settings->load(), settings->type, false);
-    for (int shop = 1; shop <= 4; ++shop)
-        for (int index = 1; auto* goods = getShopGoods(shop, index); ++index) {
-            flow.given.emplace(goods->type, goods->id);
-            flow.taken.emplace(EResourceType::Money, goods->moneyType);
+    for (auto* shop : ShopTables)
+        for (auto& goods : *shop) {
+            flow.given.emplace(goods.type, goods.id);
+            flow.taken.emplace(EResourceType::Money, goods.moneyType);
         }
     for (auto& goods : qnSeasonChallengeShopTable) flow.taken.emplace(EResourceType::Money, goods.moneyType);
     for (auto& exchange : qnMoneyExchangeTable) flow.taken.emplace(EResourceType::Money, exchange.costId);

@@ -17,9 +17,10 @@ TABLE(ShopRow, qnShop1Table, "config/shop/tz_shop1Csv")
 TABLE(ShopRow, qnShop2Table, "config/shop/tz_shop2Csv")
 TABLE(ShopRow, qnShop3Table, "config/shop/tz_shop3Csv")
 TABLE(ShopRow, qnShop4Table, "config/shop/tz_shop4Csv")
+inline constexpr std::array ShopTables{&qnShop1Table, &qnShop2Table, &qnShop3Table, &qnShop4Table};
+inline const std::vector<ShopRow>& goodsOfShop(int shopType) { return ShopTables[shopType - 1]->records(); }
 inline const ShopRow* getShopGoods(int shopType, int index) {
-    const Table<ShopRow>* const tables[] = {&qnShop1Table, &qnShop2Table, &qnShop3Table, &qnShop4Table};
-    return shopType >= 1 && shopType <= 4 ? tables[shopType - 1]->getRecord(index) : nullptr;
+    return shopType >= 1 && shopType <= 4 ? ShopTables[shopType - 1]->getRecord(index) : nullptr;
 }
 
 struct ShopTargetRow {  // awards for spending enough

@@ -16,17 +16,17 @@ static ShopSlot* findSlot(ShopDetail& shop, int index) { return entryOf(shop.Slo
 // Goods and prices come from today's table. What the player has bought stays counted, even if the goods have moved.
 static void stock(ShopDetail& shop) {
     std::vector<ShopSlot> slots;
-    for (int index = 1; auto* row = getShopGoods(shop.ShopType, index); ++index) {
-        auto old = std::ranges::find_if(shop.SlotList, [row](auto& slot) {
-            return slot.Goods.Type == row->type && slot.Goods.Id == row->id && slot.Goods.Count == row->count;
+    for (auto& row : goodsOfShop(shop.ShopType)) {
+        auto old = std::ranges::find_if(shop.SlotList, [&row](auto& slot) {
+            return slot.Goods.Type == row.type && slot.Goods.Id == row.id && slot.Goods.Count == row.count;
         });
-        slots.push_back({.Index = index,
-                         .Goods = {row->type, row->id, row->count},
-                         .MoneyType = row->moneyType,
-                         .Price = row->price,
-                         .Limit = row->limit,
+        slots.push_back({.Index = row.index,
+                         .Goods = {row.type, row.id, row.count},
+                         .MoneyType = row.moneyType,
+                         .Price = row.price,
+                         .Limit = row.limit,
                          .Count = old != shop.SlotList.end() ? old->Count : 0,
-                         .RefreshType = row->refresh});
+                         .RefreshType = row.refresh});
     }
     shop.SlotList = std::move(slots);
 }
