@@ -17,6 +17,11 @@ std::vector<const Rule*>& Rule::all() {
     return rules;
 }
 
+bool thingExists(int type, int id) {
+    if (type == EResourceType::Money) return qnMoneyTable.getRecord(id);  // without the one that stands in for it
+    return getResourceRecord(type, id);
+}
+
 // Searches a value for references to things that must exist elsewhere.
 static void checkValue(const RowCheck& row, const void* value, const Codec& kind) {
     auto named = [&](const Codec& type, auto exists, std::string_view what) {
@@ -37,8 +42,9 @@ static void checkValue(const RowCheck& row, const void* value, const Codec& kind
         auto& fields = kind.record().fields;
         if (fields.size() > 1 && fields[0].name == "Type" && fields[1].name == "Id") {
             auto& award = *static_cast<const AwardInfo*>(value);
-            row.must(!award.Type || !award.Id || getResourceRecord(award.Type, award.Id),
+            row.must(!award.Type || !award.Id || thingExists(award.Type, award.Id),
                      format("awards %d:%d, which doesn't exist", award.Type, award.Id));
+            row.must(!award.Type || award.Count > 0, format("awards %d:%d without a count", award.Type, award.Id));
         }
         for (auto& field : fields) checkValue(row, static_cast<const char*>(value) + field.offset, *field.codec);
     }

@@ -1,3 +1,4 @@
+#include "engine/base/log.h"
 #include "game/common/tables/check.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/event_tables.h"
@@ -29,7 +30,7 @@ static Rule challengeTasks(qnSeasonChallengeTaskTable, [](auto& task, auto& row)
 
 // For rows with a single type and id; id 0 is an event's hero.
 static constexpr auto knownThing = [](auto& thing, auto& row) {
-    row.must(!thing.id || getResourceRecord(thing.type, thing.id),
+    row.must(!thing.id || thingExists(thing.type, thing.id),
              format("gives %d:%d, which doesn't exist", thing.type, thing.id));
 };
 static Rule normalPool(qnBarPoolNormalTable, knownThing);
@@ -37,6 +38,17 @@ static Rule specialPool(qnBarSpecialPoolTable, knownThing);
 static Rule seasonPool(qnSeasonHeroPoolTable, knownThing);
 static Rule roulette(qnLimitTimeRouletteTable, knownThing);
 static Rule vipHeroes(qnLimitVipHeroTable, knownThing);
+
+// The chances are shown to players.
+static constexpr auto wholeChance = [](auto& table) {
+    double sum = 0;
+    for (auto& prize : table) sum += prize.rate;
+    if (std::abs(sum - 100) > 0.005) warning("%s.csv: the rates add up to %s, not to 100", table.base().path, sum);
+};
+static Rule wheels([] {
+    wholeChance(qnLimitTimeRouletteTable);
+    wholeChance(qnLimitVipHeroTable);
+});
 
 static constexpr auto soldThing = [](auto& goods, auto& row) {
     knownThing(goods, row);
@@ -75,6 +87,16 @@ static Rule cards(kVipBaseTable, [](auto& vip, auto& row) {
 static Rule firstRanks(kOpsBaseTable, [](auto& limits, auto& row) { row.has(qnPeerageTable, limits.peerageLimit); });
 static Rule feasts(subjectTable, [](auto& calendar, auto& row) {
     for (auto& feast : calendar.holidaylist) row.has(qnHolidayTable, feast.holidayCsvId);
+    auto isTime = [](const std::string& text) {  // they are compared as texts, so each digit has to be in its place
+        auto fits = [](char c, char like) { return like == '0' ? c >= '0' && c <= '9' : c == like; };
+        return std::ranges::equal(text, std::string_view("0000-00-00 00:00:00"), fits);
+    };
+    auto check = [&](const ServerSpan& span) {
+        row.must(isTime(span.startTime) && isTime(span.endTime) && span.startTime < span.endTime,
+                 format("can't have anything from \"%s\" to \"%s\"", span.startTime, span.endTime));
+    };
+    std::ranges::for_each(calendar.list, check);
+    std::ranges::for_each(calendar.holidaylist, check);
 });
 
 static Rule functions(qnFunctionUnlockTable, [](auto& function, auto& row) {

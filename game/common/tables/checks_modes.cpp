@@ -44,6 +44,7 @@ static constexpr auto numbered = [](int chapter, int index, auto& level, auto& r
 
 static Rule levels(qnForceLevelTable, [](auto& level, auto& row) {
     numbered(level.fid, level.index, level, row);
+    row.has(qnForceTable, level.fid);
     row.hasAll(qnForceNpcTable, level.npcList);
     row.must(!level.npcList.empty(), "has no enemies");
     row.must(!level.bossShow || level.npcList.empty() || qnForceNpcTable[level.npcList.back()].boss,

@@ -19,7 +19,7 @@ static Rule boxes(qnBoxTable, [](auto& box, auto& row) {
 });
 
 static Rule pools(qnRandBoxTable, [](auto& entry, auto& row) {
-    row.must(getResourceRecord(entry.type, entry.id), format("gives %d:%d, which doesn't exist", entry.type, entry.id));
+    row.must(thingExists(entry.type, entry.id), format("gives %d:%d, which doesn't exist", entry.type, entry.id));
     row.must(entry.count > 0 && entry.weight >= 0, "gives nothing");
 });
 

@@ -93,8 +93,10 @@ static Flow flowOfAll() {
 static const Rule use([] {
     const Flow flow = flowOfAll();
     for (Thing thing : flow.given)
-        if ((thing.first == EResourceType::Money || thing.first == EResourceType::Item) && !flow.taken.contains(thing))
-            warning("%d:%d is given, and can be spent for nothing", thing.first, thing.second);
+        if ((thing.first == EResourceType::Money || thing.first == EResourceType::Item) &&
+            !flow.taken.contains(thing) && thingExists(thing.first, thing.second))
+            warning("%s (%d:%d) is given to players, who can neither use nor sell it",
+                    getResourceRecord(thing.first, thing.second)->name, thing.first, thing.second);
 });
 
 // ---- Buying and smelting, or buying and selling, must not make a profit
