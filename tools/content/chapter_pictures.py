@@ -1,5 +1,5 @@
 """How the chapters of the campaign look: recipes that combine the parts of assets/picture/campaign.txt."""
-from writer import NOTE, write
+from writer import write
 
 LANDS = {  # by country: the light and the trees
     1: ("day", "cypress"), 2: ("day", "oak"), 3: ("autumn", "fir"), 4: ("desert", "cypress"), 5: ("day", "oak"),
@@ -46,4 +46,4 @@ def chapter_pictures(countries, maps):
     """countries: one per chapter; maps: (id, country, stages, dots)"""
     lines = [line for n, country in enumerate(countries, 1) for line in chapter(n, country)]
     lines += [line for map in maps for line in chapter_map(*map)]
-    write("assets/picture/chapters.txt", NOTE + "\n".join(lines) + "\n")
+    write("assets/picture/chapters.txt", "\n".join(lines) + "\n")

@@ -1,5 +1,5 @@
 """The events' banners: a place in the colour of the kind, a hero, the thing that it is about and a small extra."""
-from writer import NOTE, write
+from writer import write
 
 # by EOperateType
 KINDS = {
@@ -91,4 +91,4 @@ def make():
     banners = [banner(f"image/tz_operate/banner/operate_banner{n}.jpg", 170, *look) for n, look in KINDS.items()]
     banners += [banner(f"image/tz_operate/operate_banner{n}.png", 300, *look) for n, look in OFFERS.items()]
     banners += [banner(f"event/festival/{n}", 170, *look) for n, look in FESTIVALS.items()]
-    write("assets/picture/event_banners.txt", NOTE + "".join(banners) + banner("event/rebate", 170, *REBATE))
+    write("assets/picture/event_banners.txt", "".join(banners) + banner("event/rebate", 170, *REBATE))

@@ -2,7 +2,7 @@
 from collections import namedtuple
 
 from things import *
-from writer import NOTE, read_texts, settings, table, write
+from writer import read_texts, settings, table, write
 
 LIGHT, WOOD, ORE, FOOD = 61, 62, 63, 64
 TOWER, WAREHOUSE, HOUSE, CASTLE = 1, 6, 9, 22
@@ -107,7 +107,7 @@ def research_texts(rows):
             words = of_tower if type == TOWER else of_new if level == 1 else of_level
             lines.append(f"name.{id} = {names[f'name.{type}']} {ROMAN[level]}\n")
             lines.append(f"desc.{id} = " + words.format(name=f"[language.homeBuild.name.{type}]", level=level, limit=limit) + "\n")
-        write(f"config/language/{language}/homeTech.txt", NOTE + "".join(lines))
+        write(f"config/language/{language}/homeTech.txt", "".join(lines))
 
 
 def research():

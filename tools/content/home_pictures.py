@@ -4,7 +4,7 @@ import random
 
 import iso
 from home_buildings import *
-from writer import NOTE, write
+from writer import write
 
 FOOT = 10  # from a building's lowest corner down to the edge of its picture: kFoot in build_picture.cpp
 LARGEST = 2.6  # zoom: beyond it the outlines get clumsy
@@ -193,4 +193,4 @@ def make():
         lines += building_pictures(type)
         skeleton(type)
     lines += scenery() + banners()
-    write("assets/picture/homeland_drawn.txt", NOTE + "\n".join(lines + iso.recipes()) + "\n")
+    write("assets/picture/homeland_drawn.txt", "\n".join(lines + iso.recipes()) + "\n")

@@ -7,7 +7,7 @@ import re
 
 from builds import BUILDS, MOODS
 from roster import BY_ID, read
-from writer import NOTE, ROOT, write
+from writer import ROOT, write
 
 SHEETS = ["cape", "nape", "arm", "leg", "body", "head", "top", "weapon", "fist", "shield", "pet"]
 OPTIONAL = ["cape", "nape", "top", "shield", "pet"]  # the skeleton leaves these out if the look doesn't name them
@@ -112,4 +112,4 @@ def make(avatars):
     drawings += [build.recipes([look.id for look in LOOKS.values() if look.build == name]) for name, build in BUILDS.items()]
     portraits = [f"hero/{shape}/{id} = portrait/{shape}/{id}/{color}\n" for id, _, color in avatars
                  for shape in ("icon", "card", "book")]
-    write("assets/picture/hero.txt", NOTE + "".join(drawings + portraits))
+    write("assets/picture/hero.txt", "".join(drawings + portraits))

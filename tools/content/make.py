@@ -32,5 +32,7 @@ home_pictures.make()
 home.make()
 home_wild.make()
 if writer.drifted:
-    sys.exit("Differs from what tools/content/make.py writes: " + " ".join(writer.drifted))
-traditional.make()
+    sys.exit("\n".join(writer.drifted) + "\nMake changes there and run tools/content/make.py. "
+             "To keep a file by hand instead, delete its first line.")
+if "--check" not in sys.argv:
+    traditional.make()

@@ -4,7 +4,7 @@ import os
 import shutil
 import subprocess
 
-from writer import NOTE, ROOT, write
+from writer import ROOT, write
 
 SIMPLIFIED = os.path.join(ROOT, "config/language/chinese")
 BETWEEN = "\n#####\n"  # all files go through one call: starting OpenCC takes longer than converting
@@ -40,4 +40,4 @@ def make():
     for word, better in (WORDS | LETTERS).items():
         converted = converted.replace(word, better)
     for name, text in zip(names, converted.split(BETWEEN), strict=True):
-        write(f"config/language/traditional/{name}", NOTE + text)
+        write(f"config/language/traditional/{name}", text)

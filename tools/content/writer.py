@@ -4,7 +4,6 @@ import os
 import sys
 
 ROOT = os.path.join(os.path.dirname(__file__), "..", "..")
-NOTE = "# Written by tools/content: change it there.\n"
 drifted = []
 
 
@@ -24,15 +23,19 @@ def cell(value):
 
 def write(path, text):
     """With --check nothing is written: files that would change are noted in `drifted`."""
-    if path.endswith(".json"):
-        text = NOTE.replace("#", "//") + text
+    caller = sys._getframe()
+    while caller.f_code.co_filename.endswith("writer.py"):
+        caller = caller.f_back
+    source = f"tools/content/{os.path.basename(caller.f_code.co_filename)}"
+    text = f"{'//' if path.endswith('.json') else '#'} Written by {source}: change it there.\n{text}"
     name, path = path, os.path.join(ROOT, path)
     if os.path.exists(path):
         old = open(path, encoding="utf-8").read()
-        if old == text or NOTE[2:-1] not in old.partition("\n")[0]:  # or somebody keeps it by hand
+        if old == text or "Written by tools/content" not in old.partition("\n")[0]:  # or somebody keeps it by hand
             return
     if "--check" in sys.argv:
-        return drifted.append(name)
+        return drifted.append(f"{name} isn't as {source} writes it")
+    print(f"Writing {name}")
     os.makedirs(os.path.dirname(path), exist_ok=True)
     with open(path, "w", encoding="utf-8", newline="\n") as file:
         file.write(text)
@@ -42,7 +45,7 @@ def table(module, columns, rows):
     """columns: the file's first line. A column with a default ("name=...") may be left out of the rows if it comes
     after all others."""
     lines = [columns] + [",".join(map(cell, row)).rstrip(",") for row in rows]
-    write(f"config/{module}.csv", NOTE + "\n".join(lines) + "\n")
+    write(f"config/{module}.csv", "\n".join(lines) + "\n")
 
 
 def settings(module, values):
@@ -54,7 +57,7 @@ def settings(module, values):
 def texts(module, lines):
     """lines: {key without the module's name: text}"""
     write(f"config/language/english/{module}.txt",
-          NOTE + "".join(f"{key} = {text}".rstrip() + "\n" for key, text in lines.items()))
+          "".join(f"{key} = {text}".rstrip() + "\n" for key, text in lines.items()))
 
 
 def read_texts(module, language="english"):
