@@ -41,9 +41,10 @@ public:
         if (area_.size().width <= 0) return;  // its container hasn't placed it yet
         liftName(dt);
         tipTalk_.position.y = ownPoint(plate_.screenPoint({0, plate_.size().height})).y;
-        if (!std::exchange(placed_, true)) {
-            position = goal_ = freePlace();
+        if (!placed_) {
+            position = goal_ = freePlace().value_or(getRandPos());
             opacity = 1;
+            placed_ = true;
         }
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);
@@ -58,36 +59,52 @@ private:
         auto within = [](int edge, float length) { return float(random(edge, std::max(edge, int(length) - edge))); };
         return {within(SideMargin, area_.size().width), within(EndMargin, area_.size().height)};
     }
-    // Of a few random places, the one farthest to the side of where the others stand or are going.
-    Point freePlace() const {
-        std::array<Point, PlacesTried> places;
-        std::ranges::generate(places, [this] { return getRandPos(); });
-        return std::ranges::max(places, {}, [this](Point place) {
+    // How near they come if this one walks there, wherever the other is on its way by then.
+    float nearestTo(const tzBarWalkHero& other, Point goal) const {
+        constexpr int Steps = 12;
+        float nearest = INFINITY;
+        for (int i = 0; i <= Steps; ++i) {
+            const Point at = position + (goal - position) * (float(i) / Steps), way = other.goal_ - other.position;
+            const Point off = at - other.position;
+            const float part = (off.x * way.x + off.y * way.y) / std::max(1.f, way.x * way.x + way.y * way.y);
+            nearest = std::min(nearest, (off - way * std::clamp(part, 0.f, 1.f)).length());
+        }
+        return nearest;
+    }
+    // Of a few random places, the one farthest to the side of where the others stand or are going. Others never stand in
+    // the way there: nobody has to step aside. None: there is no such place.
+    std::optional<Point> freePlace() const {
+        std::optional<Point> best;
+        float most = 0;
+        for (int i = 0; i < PlacesTried; ++i) {
+            const Point place = getRandPos();
             float room = area_.size().width;
-            for (auto* other : area_.randHero)
-                if (other != this && other->placed_) room = std::min(room, std::abs(other->goal_.x - place.x));
-            return room;
-        });
+            for (auto* other : area_.randHero) {
+                if (other == this || !other->placed_) continue;
+                const float now = (position - other->position).length();
+                const bool isInTheWay = placed_ && nearestTo(*other, place) < std::min(now, area_.apart) - 1;
+                room = isInTheWay ? 0 : std::min(room, std::abs(other->goal_.x - place.x));
+            }
+            if (room > most) best = place, most = room;
+        }
+        return best;
     }
     void randMove() {
-        goal_ = freePlace();
+        goal_ = position;
+        auto place = freePlace();
+        if (!place) return rest();
+        goal_ = *place;
         walk_ = std::max(ShortestWalk, std::abs(goal_.x - position.x) / Speed);
         avatar().playMoveAnimation();
         if (auto* skeleton = avatar().anim->skeleton) skeleton->mirrored = goal_.x >= position.x;
     }
     void walk(float dt) {
-        auto shortened = [dt](Point step) {  // far too long if others were in the way
-            return step * std::min(1.f, 2 * Speed * dt / std::max(step.length(), 0.1f));
-        };
-        const Point from = position;
-        position += shortened((goal_ - position) * std::min(1.f, dt / walk_));
-        keepApart();
-        position = from + shortened(position - from);
-        const bool isStuck = (position - from).length() < Speed * dt / 10;
-        if ((walk_ -= dt) <= 0 || isStuck) rest();
+        position += (goal_ - position) * std::min(1.f, dt / walk_);
+        if ((walk_ -= dt) <= 0) rest();
     }
     void rest() {
         walk_ = 0;
+        goal_ = position;
         rest_ = float(random(3, 10));
         avatar().playIdleAnimation();
     }
@@ -125,15 +142,6 @@ private:
     void showOff() {
         rest();
         avatar().playShowOrWinAnimation();
-    }
-    void keepApart() {
-        for (auto* other : area_.randHero) {
-            Point off = position - other->position;
-            if (off.length() <= 0 || off.length() >= area_.apart) continue;
-            Point aside = other->position + off * (area_.apart / off.length());
-            if (area_.rect().contains(aside)) position = aside;
-            return;
-        }
     }
 
     Stroll& area_;

@@ -181,21 +181,28 @@ TEST_F(WindowWidgets, StrollersStayNearTheirPlace) {
     EXPECT_EQ(stroll.children().size(), 1);
 }
 
-TEST_F(WindowWidgets, StrollersMakeWayWithoutJumps) {
+TEST_F(WindowWidgets, StrollersKeepApartWithoutJumpingOrShaking) {
     auto& stroll = wnd.part<Stroll>("stroll");
-    stroll.apart = 150;
-    stroll.refresh(std::vector{1001, 1003, 1010});
+    stroll.apart = 110;
+    stroll.refresh(std::vector{1001, 1003, 1010, 1201});
     game.run(0.1);
+    const auto walkers = stroll.children();
+    std::vector<Point> places, steps(walkers.size());
+    for (Node* walker : walkers) places.push_back(walker->position);
     float longest = 0;
-    for (double end = os_timenow() + 60; os_timenow() < end;) {
-        const auto walkers = stroll.children();
-        std::vector<Point> before;
-        for (Node* walker : walkers) before.push_back(walker->position);
+    int turnsOnTheWay = 0;
+    for (double end = os_timenow() + 120; os_timenow() < end;) {
         game.run(0);
-        for (std::size_t i = 0; i < walkers.size(); ++i)
-            longest = std::max(longest, (walkers[i]->position - before[i]).length());
+        for (std::size_t i = 0; i < walkers.size(); ++i) {
+            const Point step = walkers[i]->position - std::exchange(places[i], walkers[i]->position);
+            longest = std::max(longest, step.length());
+            turnsOnTheWay += step.x * steps[i].x + step.y * steps[i].y < 0;
+            steps[i] = step;
+        }
     }
+    EXPECT_GT(longest, 0);
     EXPECT_LT(longest, 10);
+    EXPECT_EQ(turnsOnTheWay, 0);
 }
 
 TEST_F(WindowWidgets, NamesOfStrollersNeverCross) {
