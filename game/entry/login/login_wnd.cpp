@@ -36,7 +36,7 @@ class qnLoginWnd : public qnBaseWnd {
 public:
     qnLoginWnd() : qnBaseWnd("entry/login", {.modal = false, .retain = Retain::Lv3, .outside = ""}) {
         picture("logo", logoPicture());
-        onTap("enter", [this] { onLoginGame(); });
+        onTap("enter", [this] { enter(); });
         onTap("server", showServerList);
         onTap("notice", [] { reqNotices(true); });
         onTap("community", [] { openCommunity("/community/#/home"); });
@@ -126,6 +126,12 @@ private:
         text("serverName", server ? "S-" + std::to_string(server->SortId) : getLayoutTable("Servers"));
     }
 
+    void enter() {
+        auto* server = g_Login->getCurServer();
+        if (!server || server->Status != EServerStatus::Closed) return onLoginGame();
+        hurry_ = Hurry;  // it may have opened since the list came
+        g_Login->reqAreaList();
+    }
     void onLoginGame() {
         if (loginTime > 0) return;
         if (g_Login->guid.empty() || !getLoginState()) {

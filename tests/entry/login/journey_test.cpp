@@ -187,6 +187,14 @@ TEST(Journey, AClosedServerLetsNobodyIn) {
     EXPECT_FALSE(g_WsMsgHandler->online());
 }
 
+TEST(Journey, WhoeverWaitsAtTheLoginEntersAsSoonAsTheServerOpens) {
+    Game game;
+    enroll(game);
+    ASSERT_TRUE(game.until([] { return g_Login->getCurServer(); }));
+    for (auto& server : g_Login->areaInfo->ServerList) server.Status = EServerStatus::Closed;  // as the list came
+    enterGame(game);
+}
+
 TEST(Journey, TheServerListShowsPagesAndOwnRoles) {
     Game game;
     enroll(game);
