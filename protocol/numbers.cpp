@@ -13,9 +13,9 @@ static std::map<int, int> numbers, commands, ids;
 
 void readMessageNumbers() {
     for (auto* map : {&numbers, &commands, &ids}) map->clear();
-    std::string path = findAsset("config/messageNumbers.json");
+    const std::string file = "config/messageNumbers.json";
     std::map<std::string, MessageNumber> given;
-    readJson(given, readFile(path).value_or("{}"), {.file = path, .knownOnly = true});
+    readJson(given, readAsset(file).value_or("{}"), {.file = file, .knownOnly = true});
     for (auto& [name, number] : given) {
         if (number.MsgID) {
             numbers[MSG_ID(name)] = *number.MsgID;

@@ -9,7 +9,9 @@
 #include <mutex>
 
 #include "engine/base/log.h"
+#include "engine/base/record.h"
 #include "engine/base/write_aside.h"
+#include "pugixml.hpp"
 
 namespace fs = std::filesystem;
 
@@ -74,15 +76,41 @@ std::vector<std::string> setAssetFolders(std::vector<std::string> folders) {
     g_assetFolders.assign(folders.begin(), folders.end());
     return former;
 }
-std::string findAsset(std::string_view name) {
+
+// Calls `take` with each path that has this asset, until it returns true.
+static void seekAsset(std::string_view name, const std::function<bool(const std::string& path)>& take) {
     std::error_code error;
     for (auto& folder : g_assetFolders) {
         if (!folder.mayHave(name)) continue;
-        if (auto path = pathIn(folder.path, name); fs::is_regular_file(path, error)) return path;
+        if (auto path = pathIn(folder.path, name); fs::is_regular_file(path, error) && take(path)) return;
     }
-    return "";
+}
+std::string findAsset(std::string_view name) {
+    std::string found;
+    seekAsset(name, [&](auto& path) {
+        found = path;
+        return true;
+    });
+    return found;
 }
 bool file_exists(std::string_view name) { return !findAsset(name).empty(); }
+
+static bool isWhole(std::string_view name, const std::string& text) {
+    if (name.ends_with(".json")) return !fromJson<Json>(text).isNull();
+    if (name.ends_with(".xml")) return bool(pugi::xml_document().load_buffer(text.data(), text.size()));
+    return text.ends_with('\n');
+}
+std::optional<std::string> readAsset(std::string_view name) {
+    std::optional<std::string> text;
+    std::string from;
+    seekAsset(name, [&](auto& path) {
+        if (text && isWhole(name, *text)) return true;
+        if (text) warning("%s is broken, so %s is used", from, path);
+        text = readFile(from = path);
+        return false;
+    });
+    return text;
+}
 
 namespace {
 struct Write {

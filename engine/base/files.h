@@ -2,7 +2,7 @@
 // searched in order, downloaded ones before packaged ones.
 //
 //     writeFile(userPath(playerId + "_chatobjlist.txt"), toJson(partners));
-//     auto layout = readFile(findAsset("layout/mail.xml"));
+//     auto layout = readAsset("layout/mail.xml");
 //
 // Names may come from outside: one that would leave its folder ("../x", "/x") gives an empty path, which no file has.
 #pragma once
@@ -18,6 +18,8 @@ std::string userPath(std::string_view name);
 // Searched in this order; initially "assets/" and "./". Returns the previous folders.
 std::vector<std::string> setAssetFolders(std::vector<std::string> folders);
 std::string findAsset(std::string_view name);  // empty if no folder has it
+// For texts: CSV, TXT, JSON and XML. A download that was cut off gives way to the packaged file.
+std::optional<std::string> readAsset(std::string_view name);
 // Names of all assets in a folder and below it, from every asset folder: {"picture/icon.txt", "picture/ui.txt"}.
 std::vector<std::string> listAssets(const std::string& folder);
 

@@ -23,7 +23,7 @@ std::optional<Color> hexColor(std::string_view text) {
 const std::unordered_map<std::string, Color>& palette() {
     static const auto all = [] {
         std::unordered_map<std::string, Color> colors;
-        auto read = fromJson<Json>(readFile(findAsset("picture/palette.json")).value_or(""));
+        auto read = fromJson<Json>(readAsset("picture/palette.json").value_or(""));
         const Json& groups = read["colors"];
         auto add = [&](const std::string& name, const Json& value) {
             if (auto color = value.text().starts_with('#') ? hexColor(value.text()) : std::nullopt) {

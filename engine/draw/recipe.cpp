@@ -153,7 +153,7 @@ const Book& book() {
         Book made;
         for (const std::string& name : listAssets("picture")) {
             if (!name.ends_with(".txt")) continue;
-            const std::string& text = made.files.emplace_back(readFile(findAsset(name)).value_or(""));
+            const std::string& text = made.files.emplace_back(readAsset(name).value_or(""));
             for (Entry& entry : readEntries(text, name)) add(made, std::move(entry));
         }
         return made;

@@ -27,8 +27,6 @@ struct FigureTable {
 std::map<std::string, SkeletonDataRef> skeletons;
 std::map<std::string, FigureRef, std::less<>> figures;
 
-std::optional<std::string> readAsset(const std::string& name) { return readFile(findAsset(name)); }
-
 SkeletonDataRef ownSkeleton(std::string_view name) {
     const std::string file = format("skeleton/%s.json", name);
     SkeletonDataRef& data = skeletons[file];

@@ -212,6 +212,6 @@ std::optional<Score> SoundBook::find(std::string_view name) const {
 }
 
 std::optional<Score> findScore(std::string_view name) {
-    static const SoundBook book(readFile(findAsset("sound/recipes.json")).value_or(""));
+    static const SoundBook book(readAsset("sound/recipes.json").value_or(""));
     return book.find(name);
 }

@@ -305,9 +305,7 @@ void layoutFault(std::string_view where, std::string_view what) {
     } else if (!std::ranges::count(*layoutFaults, line)) layoutFaults->push_back(line);
 }
 
-std::optional<std::string> layoutFile(std::string_view name) {
-    return readFile(findAsset(format("layout/%s.xml", name)));
-}
+std::optional<std::string> layoutFile(std::string_view name) { return readAsset(format("layout/%s.xml", name)); }
 
 ElementRef parseLayout(std::string_view xml, const std::string& name) {
     std::erase_if(told, [&](auto& line) { return line.starts_with(name); });

@@ -262,7 +262,7 @@ SettingsBase::SettingsBase(std::string path, const Codec& type, void* value)
 const void* SettingsBase::load() const {
     if (std::exchange(ready_, true)) return value_;
     auto file = path + ".json";
-    auto text = readFile(findAsset(file));
+    auto text = readAsset(file);
     if (!text || !readText(value_, type, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
     return value_;
 }

@@ -78,7 +78,7 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 static const std::vector<std::string>& sensitiveWords() {
     static const auto words = [] {
         std::vector<std::string> list;
-        for (auto& line : split(lowerCase(readFile(findAsset("config/tz_sensitive.txt")).value_or("")), "\n"))
+        for (auto& line : split(lowerCase(readAsset("config/tz_sensitive.txt").value_or("")), "\n"))
             if (auto word = trim(line); !word.empty() && word[0] != '#') list.push_back(word);
         return list;
     }();

@@ -28,7 +28,7 @@ static std::string unescape(const std::string& text) {
 }
 
 std::optional<std::string> readConfig(const std::string& name) {
-    auto text = readFile(findAsset(name));
+    auto text = readAsset(name);
     if (text && text->starts_with("\uFEFF")) text->erase(0, 3);  // a mark that Excel and Notepad put first
     if (text && !text->ends_with('\n')) warning("%s was cut off", name);
     return text;

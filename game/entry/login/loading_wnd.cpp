@@ -32,7 +32,7 @@ struct Preloads {
 }
 
 static const Preloads& logingameRes() {
-    static const auto lists = fromJson<Preloads>(readFile(findAsset("config/loading.json")).value_or(""));
+    static const auto lists = fromJson<Preloads>(readAsset("config/loading.json").value_or(""));
     return lists;
 }
 

@@ -93,10 +93,10 @@ TEST(Table, NamesWhatIsDamagedAndGoesOn) {
     EXPECT_EQ(TableData<TestRow>("nowhere/tz_nothingCsv").size(), 0u);
 }
 
-TEST(Table, ADownloadedFileComesBeforeThePackagedOneAndIsNamedWhenItWasCutOff) {
+TEST(Table, AFileThatWasCutOffIsNamed) {
     const std::string downloads = testing::TempDir() + "client_table_test/";
     writeFile(downloads + "config/force/tz_forceCsv.csv", "\uFEFFid,level,price\n1,2,30\n2,2");
-    auto packaged = setAssetFolders({downloads, "./"});
+    auto packaged = setAssetFolders({downloads});
     expectWarning("config/force/tz_forceCsv.csv was cut off");
     EXPECT_EQ(TableData<TestRow>("config/force/tz_forceCsv").size(), 2u);
     setAssetFolders(packaged);

@@ -49,6 +49,24 @@ TEST_F(Files, DownloadedAssetsComeFirst) {
     setAssetFolders(packaged);
 }
 
+TEST_F(Files, ADownloadThatWasCutOffGivesWayToThePackagedFile) {
+    auto packaged = setAssetFolders({folder + "/fresh", folder + "/packed"});
+    expectWarning("is no JSON");
+    const std::array<std::string, 3> downloads[]{{"a.json", "{\"a\": [1]}", "{\"a\": [1]"},
+                                                 {"a.xml", "<row><label/></row>", "<row><label/>"},
+                                                 {"a.csv", "id\n12\n", "id\n1"}};
+    for (auto& [name, whole, half] : downloads) {
+        SCOPED_TRACE(name);
+        writeFile(folder + "/packed/" + name, "packed");
+        writeFile(folder + "/fresh/" + name, whole);
+        EXPECT_EQ(readAsset(name), whole);
+        writeFile(folder + "/fresh/" + name, half);
+        expectWarning("/fresh/" + name + " is broken");
+        EXPECT_EQ(readAsset(name), "packed");
+    }
+    setAssetFolders(packaged);
+}
+
 TEST_F(Files, WhatIsWrittenAsideComesInOrderAndTellsOfItsFailure) {
     const std::string file = userPath("list.txt");
     for (int number = 1; number <= 20; ++number) writeFileAside(file, std::to_string(number));
