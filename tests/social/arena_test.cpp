@@ -104,13 +104,14 @@ protected:
 }
 
 TEST_F(ArenaTest, ANewBestRankIsCelebrated) {
-    fallTo(4000, 4000);
+    fallTo(500, 500);
     enter();
     const int aim = g_Self::kArenaHandler->PlayerList.front().Rank;
     winAgainstTheFirst();
     ASSERT_EQ(game.top(), "tzArenaHistoryBestWnd");
-    EXPECT_EQ(game.text("oldRank"), "4000");
+    EXPECT_EQ(game.text("oldRank"), "500");
     EXPECT_EQ(game.text("newRank"), std::to_string(aim));
+    EXPECT_FALSE(game.shown("daily")) << "up to rank 201 the daily reward is the same";
     game.tap(Point{360, 100});
     EXPECT_EQ(game.top(), "tzArenaHistoryBestWnd") << "not before it has all appeared";
     game.run(1.5);

@@ -71,8 +71,10 @@ private:
         const int before = kArenaHandler->oldRank, best = g_GameData::ArenaInfo->BestRank;
         text("oldRank", before);
         text("newRank", best);
-        text("oldDaily", getArenaDailyAward(before));
-        text("newDaily", getArenaDailyAward(best));
+        const int oldDaily = getArenaDailyAward(before), newDaily = getArenaDailyAward(best);
+        show("daily", newDaily > oldDaily);
+        text("oldDaily", oldDaily);
+        text("newDaily", newDaily);
         slots("awards").fill(kArenaHandler->AwardList);
     }
 
