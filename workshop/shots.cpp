@@ -8,6 +8,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/scene/sprite.h"
 #include "engine/scene/stage.h"
+#include "game/common/window/news.h"
 #include "game/common/window/scene.h"
 #include "protocol/section.h"
 #include "workshop/commands.h"
@@ -38,6 +39,7 @@ static int shootWindows(const Options& options) {
     for (const WindowSample& sample : windowSamples()) {
         if (!options.names.empty() && !std::erase(wanted, sample.name)) continue;
         stage().replace(std::make_unique<GameScene>("shots"));  // closes the previous window along with its scene
+        forgetNews();
         auto& back = Windows::layer()->add<Sprite>("backdrop/city_day");
         back.position = Windows::layer()->rect().center();
         back.scale = Point{1, 1} * std::max(1.f, Windows::layer()->size().height / back.size().height);

@@ -7,9 +7,11 @@
 #include "game/common/foundation/state_machine.h"
 #include "protocol/task.h"
 #include "protocol/vip.h"
+#include "tests/city/news_page.h"
 #include "tests/game.h"
 
 TEST(EnterMain, WhoOwesMoneyIsToldInsteadOfTheNews) {
+    NewsPage news;
     struct Case {
         const char* what;
         int state, seconds;

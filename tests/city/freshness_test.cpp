@@ -3,13 +3,13 @@
 #include "game/city/main_screen/news_wnd.h"
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/tables/common_tables.h"
 #include "game/common/window/new_tag.h"
 #include "game/offers/activity/activity_handler.h"
 #include "protocol/activity.h"
 #include "protocol/force.h"
 #include "protocol/formation.h"
 #include "protocol/task.h"
+#include "tests/city/news_page.h"
 #include "tests/game.h"
 
 namespace {
@@ -93,6 +93,7 @@ TEST_F(MainScreenFreshness, BattleReportsAreGreyButOpen) {
 }
 
 TEST_F(MainScreenFreshness, TheBackKeyClosesTheNews) {
+    NewsPage news;
     showSubjectWnd();
     game.run(0.5);
     ASSERT_EQ(game.top(), "tzSubjectWnd");
@@ -101,16 +102,11 @@ TEST_F(MainScreenFreshness, TheBackKeyClosesTheNews) {
 }
 
 TEST_F(MainScreenFreshness, TheNewsShowEachPageWhoseTimeItIs) {
-    auto& pages = const_cast<SubjectSettings&>(*subjectTable).list;
-    auto before = pages;
+    NewsPage news;
     constexpr int Titles[] = {10108, 13107, 13119};  // "Arena", "Season", "New server festival"
-    pages.resize(std::size(Titles));
-    for (std::size_t i = 0; i < pages.size(); ++i) {
-        pages[i] = before.front();
-        pages[i].stringTableId = Titles[i];
-        pages[i].startTime = "2000-01-01 00:00:00";
-        pages[i].endTime = i == 1 ? "2001-01-01 00:00:00" : "9999-01-01 00:00:00";
-    }
+    news.pages.resize(std::size(Titles), news.pages.front());
+    for (std::size_t i = 0; i < news.pages.size(); ++i) news.pages[i].stringTableId = Titles[i];
+    news.pages[1].endTime = "2001-01-01 00:00:00";
     showSubjectWnd();
     game.run(0.5);
     EXPECT_EQ(game.text("name"), getStringTable(Titles[0]));
@@ -118,7 +114,6 @@ TEST_F(MainScreenFreshness, TheNewsShowEachPageWhoseTimeItIs) {
     EXPECT_EQ(game.text("name"), getStringTable(Titles[2]));
     game.tap("know");
     EXPECT_NE(game.top(), "tzSubjectWnd");
-    pages = before;
 }
 
 TEST_F(MainScreenFreshness, TheDepositIsNewOnceItShows) {

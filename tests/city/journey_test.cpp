@@ -4,6 +4,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"
+#include "tests/city/news_page.h"
 #include "tests/entry/login/enroll.h"
 #include "tests/entry/tutorial/pupil.h"
 
@@ -19,6 +20,7 @@ static void enterGame(Game& game) {
 }
 
 TEST(MainScreen, FromTheFirstStartIntoTheCityAndBack) {
+    NewsPage news;
     Game game;
     game.server().gate.richRoles = true;
     enroll(game);
@@ -116,6 +118,7 @@ TEST(MainScreen, ANewLevelOpensEntries) {
 }
 
 TEST(MainScreen, EachNewFunctionIsAwardedOnce) {
+    NewsPage news;
     Game game({.start = Start::InGame});
     ASSERT_TRUE(game.until([&] { return game.top() == "tzSubjectWnd"; }));
     auto& player = game.player();

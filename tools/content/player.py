@@ -81,16 +81,16 @@ def common():
               (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
               (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
-    # One notice at a time, about something open to everybody: the sign-in or the arena.
+    # The news, five pages at most, about something open to everybody: the sign-in or the arena. A page comes at every
+    # login, so it only runs for the first three days of its month.
     signIn, arena = ("banner/city_day/🎁", 19404, 19405), ("banner/arena_dusk/🏆", 10108, 19406)
-    notices = [("2024-01", "2027-02", *signIn), ("2027-02", "2027-07", *arena), ("2027-07", "2028-01", *signIn),
-               ("2028-01", "2028-07", *arena), ("2028-07", "2030-01", *signIn)]
+    news = [("2027-01", *signIn), ("2027-04", *arena), ("2027-07", *signIn), ("2027-10", *arena), ("2028-01", *signIn)]
     settings(
         "tz_subjectJson", {
             "list": [{
-                "spritePath": picture, "startTime": f"{start}-01 00:00:00", "endTime": f"{end}-01 00:00:00",
+                "spritePath": picture, "startTime": f"{month}-01 00:00:00", "endTime": f"{month}-04 00:00:00",
                 **servers, "stringTableId": title, "descStringTableId": text
-            } for start, end, picture, title, text in notices], "holidaylist": [{
+            } for month, picture, title, text in news], "holidaylist": [{
                 "startTime": f"{year - (start > end)}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00",
                 **servers, "holidayCsvId": id
             } for year in range(2026, 2046) for id, start, end in feasts]

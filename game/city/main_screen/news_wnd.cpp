@@ -33,7 +33,8 @@ public:
     tzSubjectWnd() : qnBaseWnd("city/subject", {.retain = Retain::Lv1, .holdsNews = true}) {
         onTap("know", [this] { onKnow(); });
     }
-    void refresh() {
+    void refresh(const std::string& now) {
+        now_ = now;
         next = 0;
         onKnow();
     }
@@ -46,10 +47,9 @@ public:
 private:
     void onKnow() {
         auto& pages = subjectTable->list;
-        std::string now = g_Self::kTimeHandler->getServerDateTime();
         while (next < std::min(Pages, pages.size())) {
             auto& page = pages[next++];
-            if (!page.spritePath.empty() && page.holds(now, g_Login->lastServerId)) return showPage(page);
+            if (!page.spritePath.empty() && page.holds(now_, g_Login->lastServerId)) return showPage(page);
         }
         hide();
     }
@@ -58,9 +58,10 @@ private:
         text("name", getSubjectStringTable(page.stringTableId));
         text("desc", page.descStringTableId ? getSubjectStringTable(page.descStringTableId) : "");
     }
+    std::string now_;
     std::size_t next = 0;
 };
 }
 
-void showSubjectWnd() { openWnd<tzSubjectWnd>(); }
-WINDOW(tzSubjectWnd, [] { showSubjectWnd(); })
+void showSubjectWnd() { openWnd<tzSubjectWnd>(g_Self::kTimeHandler->getServerDateTime()); }
+WINDOW(tzSubjectWnd, [] { openWnd<tzSubjectWnd>(subjectTable->list.front().startTime); })
