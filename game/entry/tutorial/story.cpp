@@ -2,6 +2,7 @@
 #include "game/common/window/hero_avatar.h"
 #include "game/entry/channel/report.h"
 #include "game/entry/login/game_login.h"
+#include "game/entry/login/login_state.h"
 #include "game/entry/tutorial/stages.h"
 #include "protocol/login.h"
 
@@ -14,6 +15,10 @@ class tzGuideLabelWnd : public qnBaseWnd {
 public:
     tzGuideLabelWnd() : qnBaseWnd("entry/guide_label", {.full = true, .back = false, .outside = ""}) {
         onEvent(Event_Update_RoleReady, [this] { hide(); });
+        Panel::onEvent(Event_Failed<RS_Role_Create_Req>, [](auto&, int code) {  // such as on a server that is full
+            const bool isNew = g_GameRole.State == ERoleState::Init;  // else the answer to the first request was lost
+            if (code != NoAnswer && isNew) backToLogin(getErrorCodeMap(code));
+        });
     }
     void begin() const {
         for (auto [id, hero] : {std::pair{"boss", Dragon}, {"jds", Gladiator}, {"npc", Elf}}) {

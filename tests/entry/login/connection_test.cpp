@@ -15,6 +15,7 @@
 #include "protocol/tower.h"
 #include "server/common/other_server.h"
 #include "server/common/serve.h"
+#include "server/entry/guide.h"
 #include "server/social/world_chat.h"
 #include "tests/engine/net/peer.h"
 #include "tests/game.h"
@@ -429,6 +430,17 @@ TEST_F(WayIn, ARefusedPlayerIsLeftAlone) {
     g_Login->selectServerId = 1;
     enter();
     EXPECT_TRUE(game.until(inGame, 5));
+}
+
+TEST_F(WayIn, WhoGetsNoRoleIsToldAtOnce) {  // such as on a server that is full
+    g_rolesBeginPastTutorial = false;
+    g_otherServer.hear = [](Json& request) {
+        if (!request["AvatarId"].isNull()) request.set("RoleName", "*");
+    };
+    enter();
+    EXPECT_TRUE(game.until([&] { return game.notice() == getErrorCodeMap(EErrorCode::NameIllegal); }));
+    game.run(1);
+    EXPECT_TRUE(atLogin());
 }
 
 TEST_F(WayIn, ALateAnswerDoesNotDisturbTheRunningGame) {
