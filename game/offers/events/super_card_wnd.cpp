@@ -3,13 +3,14 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/quality.h"
 #include "game/entry/channel/pay.h"
 #include "game/offers/activity/activity_handler.h"
-#include "game/offers/events/operate_handler.h"
+#include "game/offers/events/event_wnd.h"
 #include "game/offers/vip/store_price.h"
 #include "game/offers/vip/vip_handler.h"
 #include "game/offers/vip/vip_wnds.h"
@@ -64,6 +65,7 @@ public:
 
 private:
     void fill() {
+        if (secondsUntil(kOperateHandler->getSuperCardEndTm()) <= 0) return closeOver(*this);
         auto& known = g_GameData::ActivityInfo->SuperCard;
         const SuperCardInfo card = known.value_or(SuperCardInfo{});
         bool forSale = known && !card.EndTm, waits = kActivityHandler->hasSuperCardGift(), claimed = isClaimed(card);
