@@ -41,7 +41,7 @@ def role_level(chapter, part):
     """The role level of a player who keeps pace with the chapters; part: progress in this one, 0 to 1."""
     if 3 <= chapter <= 6:  # players come there long after these have opened
         return round(chapter + 3 + part)
-    here = LEVELS[min(chapter, 36) - 1]
+    here = LEVELS[chapter - 1]
     after = LEVELS[chapter] if chapter < len(LEVELS) else here + 4
     return max(1, round(here + (after - here) * part))
 

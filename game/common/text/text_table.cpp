@@ -30,7 +30,7 @@ static std::string unescape(const std::string& text) {
 std::optional<std::string> readConfig(const std::string& name) {
     auto text = readAsset(name);
     if (text && text->starts_with("\uFEFF")) text->erase(0, 3);  // a mark that Excel and Notepad put first
-    if (text && !text->ends_with('\n')) warning("%s was cut off", name);
+    if (text && !text->ends_with('\n')) warning("%s was cut off, or lacks a line break at its end", name);
     return text;
 }
 
