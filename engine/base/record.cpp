@@ -347,7 +347,9 @@ bool readText(void* to, const Codec& codec, std::string_view text, const ReadOpt
     auto read = parser.write_some(false, text.data(), text.size(), error);
     if (!error && read < text.size()) error = boost::json::error::extra_data;
     if (!error) return readValue(to, codec, JsonAccess::as(parser.handler().stack.release()), options);
-    warning("%s%s is no JSON: %s", source(options), codec.record ? codec.record().name : "text", error.message());
+    const auto before = text.substr(0, read);
+    warning("%s%s is no JSON: %s in line %d, column %d", source(options), codec.record ? codec.record().name : "text",
+            error.message(), 1 + std::ranges::count(before, '\n'), before.size() - before.rfind('\n'));
     return false;
 }
 

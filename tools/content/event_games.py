@@ -13,7 +13,7 @@ GREETINGS = [  # by the number of the language
 
 def wheel(name, kind, rates, slots, draws, boxes, **when):
     """`slots`: awards with their chances in per cent, the big prize first. Hero 0 stands for the event's hero."""
-    assert round(sum(rate for _, rate in slots), 2) == 100
+    assert round(sum(rate for _, rate in slots), 2) == 100, f"The chances of {name} aren't 100 % together"
     table(rates, "type,id,count,rate", [[*award, rate] for award, rate in slots])
     shown = [((type, id or draws["HeroTid"], count), int(rate <= 2)) for (type, id, count), rate in slots]
     event(name, kind, {"BaseData": {"OnceCost": 1, "TenCost": 10, **draws}, "RandList": numbered("AwardDetail Rare", shown), **boxes},

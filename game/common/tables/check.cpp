@@ -56,6 +56,10 @@ void checkTables() {
         for (std::size_t i = 0; i < rows.count; ++i) {
             auto row = static_cast<const char*>(rows.first) + i * table->rowCodec().size;
             checkValue(RowCheck(*table, row), row, table->rowCodec());
+            for (auto& field : table->rowCodec().record().fields)
+                if (field.codec == &codec<int>)  // -1 means none
+                    RowCheck(*table, row)
+                        .must(*reinterpret_cast<const int*>(row + field.offset) >= -1, "has a negative " + field.name);
         }
     }
     for (auto settings : SettingsBase::all()) checkValue(RowCheck(*settings), settings->load(), settings->type);

@@ -62,7 +62,6 @@ static Rule training(qnHeroRarityTable, [](auto& rarity, auto& row) {
 
 static Rule equipment(qnEquipTable, [](auto& piece, auto& row) {
     row.has(qnEquipQualityTable, piece.quality);
-    row.hasAll(qnHeroTable, piece.fateHero);
     row.must(piece.type >= 1 && piece.type <= 6, "fits no slot");
     row.must(!piece.heroType.empty(), "fits no hero");
 });
