@@ -14,6 +14,8 @@ CHANCES = {1: (63.24, 33.5, 3.26), 2: (33.7, 59.08, 0.97), 3: (59.48, 32.32, 1.9
 
 
 def chances():
+    for kind, featured in {1: (), 2: SPECIAL_RATES, 3: SEASON_RATES}.items():
+        assert abs(sum(CHANCES[kind] + featured) - 100) < 0.02, f"The chances of draw {kind} aren't 100 % together"
     table("bar/tz_barProbabilityCsv", "barType,probability1,probability2,probability3,probability4",
           [[kind, *(f"{share:.2f}%" for share in reversed(shares)), "0.00%"] for kind, shares in CHANCES.items()])
     of_heroes = []
