@@ -134,7 +134,10 @@ Hit calcDamage(qnHero& attacker, qnHero& aimedAt, qnBaseSkill& skill, const Hero
     if (aimedAt.hasVanished) return {.struck = &aimedAt};
     if (hasFoxCompany(aimedAt)) return reportImmune(aimedAt);
     qnHero* guard = guardOf(aimedAt, targets);
-    if (guard) guard->jumpInFor(aimedAt);
+    if (guard) {
+        guard->jumpInFor(aimedAt);
+        attacker.battle.dark.pushTargetList(attacker, {guard});
+    }
     qnHero& target = guard ? *guard : aimedAt;
 
     Blow blow{attacker, target, skill};

@@ -147,6 +147,22 @@ TEST_F(FieldTest, AGuardsDamageShowsWhereHeJumpsIn) {
     EXPECT_NEAR(shownAt, seenAt(enemy(0).position()).y + viewOf(guard).getCombatBubbleNumHeight(), 10);
 }
 
+TEST_F(FieldTest, AGuardStepsIntoTheLightOfABigSkill) {
+    add(mine(), 1);
+    for (int slot : {1, 2}) add(theirs(), slot);
+    fight();
+    qnHero &ward = enemy(0), &guard = enemy(1);
+    ward.protectedBy = &guard;
+    guard.protects = &ward;
+    const Heroes targets{&ward};
+    Darkness& dark = hero().battle.dark;
+    dark.showDarkNode(hero());
+    dark.pushTargetList(hero(), targets);
+    calcDamage(hero(), ward, *hero().skillList[0], &targets, 0);
+    game.run(0);
+    EXPECT_GT(viewOf(guard).order(), viewOf(ward).order());
+}
+
 TEST_F(FieldTest, AnArrowLeavesFromTheArchersHand) {
     add(mine(), 1, Tough, 100, Archer);
     add(theirs(), 1);
