@@ -4,7 +4,8 @@
 #include "engine/scene/layout/tag.h"
 
 constexpr float Stays = 5, TurnTime = 0.6f;  // seconds
-constexpr float FarEnough = 0.2f;            // of a page: a shorter drag slides back
+constexpr float FarEnough = 0.2f;            // of a page: a shorter drag slides back, unless it is
+constexpr float Quick = 500;                 // points a second
 constexpr float DotSpacing = 36, DotHeight = 20;
 
 static LayoutTag<Pager> tag{"pager"};
@@ -56,6 +57,7 @@ void Pager::slide(int pages) {
 
 void Pager::onTick(float dt) {
     still_ += dt;
+    if (dragged_) finger_.dragged(dt);
     if (count_ > 1 && still_ > Stays && !dragged_ && !acting()) slide(1);
 }
 
@@ -76,6 +78,7 @@ bool Pager::takesOver(const Touch& touch) {
     still_ = std::min(still_, Stays - 1);  // doesn't turn away under a finger that has just come down
     if (count_ < 2 || std::abs(touch.position.x - touch.start.x) < MOVE_TEST_DELTA) return false;
     stopActions();
+    finger_.stop(0);
     return dragged_ = true;
 }
 
@@ -83,8 +86,15 @@ void Pager::onTouchMoved(const Touch& touch) {
     if (!dragged_) return;
     float way = ownPoint(touch.position).x - ownPoint(touch.previous).x;
     offset_ = std::clamp(offset_ - way / size().width, -1.f, 1.f);
+    finger_.drag(-way, 0, size().width, true);
+}
+
+int Pager::letGo() const {
+    const bool isFlick = std::abs(finger_.speed) > Quick;
+    if (isFlick ? finger_.speed * offset_ <= 0 : std::abs(offset_) < FarEnough) return 0;
+    return offset_ > 0 ? 1 : -1;
 }
 
 void Pager::onTouchEnded(const Touch&) {
-    if (std::exchange(dragged_, false)) slide(offset_ > FarEnough ? 1 : offset_ < -FarEnough ? -1 : 0);
+    if (std::exchange(dragged_, false)) slide(letGo());
 }

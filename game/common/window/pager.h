@@ -4,6 +4,7 @@
 //
 //     part<Pager>("banners").fill(count, [](Panel banner, int page) { ... });
 #pragma once
+#include "engine/scene/glide.h"
 #include "game/common/window/panel.h"
 
 class Pager : public Node {
@@ -27,6 +28,7 @@ public:
     void arrange() override;
 
 private:
+    int letGo() const;      // the page that a finger leaves it to, as for `slide`
     void slide(int pages);  // -1, 1, or 0: back to where it was
     void showDots();
 
@@ -35,6 +37,7 @@ private:
     std::vector<Button*> dots_;
     int count_ = 0, page_ = 0;
     float offset_ = 0;  // in pages, towards the next one
+    Glide finger_;      // only for its speed
     float still_ = 0;   // seconds since it was last turned
     bool dragged_ = false;
 };

@@ -136,7 +136,8 @@ TEST_F(WindowWidgets, BannersTurnInACircle) {
     EXPECT_EQ(pager.page(), 1);
     drag("pager", 60, 6);  // too short
     EXPECT_EQ(pager.page(), 1);
-    game.tap("dot1");
+    drag("pager", 60, 2);  // but quick
+    EXPECT_EQ(pager.page(), 0);
     drag("pager", 350, 6);
     EXPECT_EQ(pager.page(), 2);
     EXPECT_EQ(opened, -1);
