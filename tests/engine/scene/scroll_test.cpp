@@ -47,6 +47,22 @@ TEST_F(ScrollTest, GlidesOnAndATouchStopsIt) {
     EXPECT_EQ(taps, 0);
 }
 
+TEST_F(ScrollTest, WhileOneFingerDragsAnotherPressesNothing) {
+    button.setSize({500, 3000});
+    button.position = {250, 1500};
+    constexpr int Other = 1;
+    down({300, 300}, Other);  // pressed before the drag began
+    down({300, 300});
+    move({300, 300}, {300, 400});
+    stage().touchMove(Other, {301, 300});
+    up({301, 300}, Other);
+    down({200, 300}, Other);
+    up({200, 300}, Other);
+    EXPECT_EQ(taps, 0);
+    move({300, 400}, {300, 500});
+    EXPECT_NEAR(view.scrolled().y, 200, 20) << "it drags on";
+}
+
 TEST_F(ScrollTest, SpringsBackFromItsEnds) {
     down({300, 700});
     move({300, 700}, {300, 200});
