@@ -1,5 +1,6 @@
 #include "engine/scene/button.h"
 
+#include "engine/scene/layout/element.h"
 #include "engine/scene/stage.h"
 
 namespace {
@@ -19,12 +20,18 @@ static float give(const Node& node) {
     return std::clamp(9 / std::max({1.f, node.size().width, node.size().height}), 0.01f, 0.09f);
 }
 
-void sink(Node& node) { node.run(scaleTo(0.05f, 1 - give(node), Ease::Out), "press"); }
+static Point scaleAtRest(const Node& node) {
+    return node.layout ? Point{node.layout->place.scale[0], node.layout->place.scale[1]} : Point{1, 1};
+}
+
+void sink(Node& node) { node.run(scaleTo(0.05f, scaleAtRest(node) * (1 - give(node)), Ease::Out), "press"); }
 
 void spring(Node& node) {
-    float d = give(node);
-    node.run(sequence(scaleTo(0.08f, {1 + d * 0.7f, 1 - d * 0.4f}, Ease::Out),
-                      scaleTo(0.08f, {1 - d * 0.3f, 1 + d * 0.4f}, Ease::Sine), scaleTo(0.07f, 1, Ease::Sine)),
+    const float d = give(node);
+    const Point full = scaleAtRest(node);
+    node.run(sequence(scaleTo(0.08f, {full.x * (1 + d * 0.7f), full.y * (1 - d * 0.4f)}, Ease::Out),
+                      scaleTo(0.08f, {full.x * (1 - d * 0.3f), full.y * (1 + d * 0.4f)}, Ease::Sine),
+                      scaleTo(0.07f, full, Ease::Sine)),
              "press");
 }
 
@@ -148,16 +155,36 @@ void Button::arrange() {
     title_->position = {left + icon + gap + title_->size().width / 2, middle.y};
 }
 
+bool Button::isInvisible() const {
+    constexpr int Own = 4;  // picture, glow, icon and title
+    return !picture_->texture() && !icon_->texture() && title_->text().empty() &&
+           std::ranges::count_if(face_->children(), &Node::visible) == Own;
+}
+
+// An invisible button lies over something else, which gives way in its place. One for a tap anywhere moves nothing.
+void Button::findPressed() {
+    given_ = {face_};
+    if (!isInvisible() || screenRect().height > 0.9f * stage().scene()->screenRect().height) return;
+    const Rect own = toParent().box(rect());
+    for (Node* node : parent()->children()) {
+        const Rect other = node->toParent().box(node->rect());
+        const bool isCovered =
+            own.contains(other.center()) && other.width < own.width + Slack && other.height < own.height + Slack;
+        if (node != this && isCovered && node->scale == scaleAtRest(*node)) given_.emplace_back(node);
+    }
+}
+
 void Button::press(bool down) {
     if (down == pressed_) return;
     pressed_ = down;
     showState();
+    if (down) findPressed();
+    for (auto& node : given_)
+        if (node) (down ? sink : spring)(*node);
     if (down) {
-        sink(*face_);
         glow_->stopActions();
         glow_->opacity = 0.22f;
     } else {
-        spring(*face_);
         glow_->run(fadeTo(0.2f, 0), "press");
     }
 }
@@ -231,8 +258,12 @@ void Button::onTick(float dt) {
 void Button::onExit() {  // a recycled cell must not come back half pressed
     finger_ = -1;
     pressed_ = false;
-    for (Node* node : {face_, static_cast<Node*>(glow_)}) node->stopActions();
-    face_->scale = {1, 1};
+    for (auto& node : std::exchange(given_, {}))
+        if (node) {
+            node->stop("press");
+            node->scale = scaleAtRest(*node);
+        }
+    glow_->stopActions();
     glow_->opacity = 0;
     showState();
 }

@@ -74,6 +74,8 @@ protected:
 
 private:
     float iconScale(float height) const;
+    bool isInvisible() const;
+    void findPressed();
     void press(bool down);
     void act(const std::function<void()>& meant);
     void showState();
@@ -84,6 +86,7 @@ private:
     Sprite *picture_, *glow_, *icon_;
     Label* title_;
     mutable Size natural_;
+    std::vector<Weak<Node>> given_;  // what gives way under the finger
     std::function<void()> meant_;
     int finger_ = -1, repeated_ = 0;
     float held_ = 0, next_ = 0, sinceTap_ = 1;
