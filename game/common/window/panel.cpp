@@ -138,7 +138,9 @@ void Panel::enable(std::string_view id, bool on) const {
 }
 
 void Panel::onTap(std::string_view id, std::function<void()> f) const {
-    part<Button>(id).onTap = [*this, id = std::string(id), f = std::move(f)] {
+    auto& onTap = part<Button>(id).onTap;
+    if (!f) return void(onTap = nullptr);  // so that it doesn't look like a button
+    onTap = [*this, id = std::string(id), f = std::move(f)] {
         if (Upkeep* upkeep = findUpkeep(); !upkeep || !upkeep->locked(id)) fire(f);
     };
 }
@@ -151,15 +153,19 @@ void Panel::everySecond(std::string name, std::function<void()> f) const {
 qnTableViewHelper Panel::list(std::string_view id) const { return qnTableViewHelper(part<ListView>(id)); }
 
 namespace {
-// Stays on the upper right corner of its parent, whatever its size.
-class Mark : public Sprite {
+// A picture on the upper right corner of its parent. It is placed as it is drawn: until then, a container may resize the
+// parent.
+class Mark : public Node {
 public:
-    Mark(std::string_view picture, Point inward) : Sprite(picture), inward_(inward) { onTick(0); }
-    void onTick(float) override {
-        if (parent()) position = Point{parent()->size().width, parent()->size().height} - inward_;
+    Mark(std::string_view picture, Point inward) : picture_(add<Sprite>(picture)), inward_(inward) {
+        move(picture_, {Motion::Pulse});
+    }
+    void paint(Canvas&, const Transform&, Color, bool) override {
+        picture_.position = Point{parent()->size().width, parent()->size().height} - inward_;
     }
 
 private:
+    Sprite& picture_;
     const Point inward_;
 };
 }
@@ -170,15 +176,14 @@ void Panel::mark(std::string_view id, std::string_view picture, Point inward, st
     Node& node = part(id);
     Node* marked = dynamic_cast<Button*>(&node) ? node.find("marked") : nullptr;
     std::string name = std::string(picture) + " on " + std::string(id);
-    auto* sprite = node.findAs<Sprite>(name);
-    if (!sprite) {
-        sprite = &(marked ? *marked : node).add<Mark>(picture, inward);
-        sprite->id = name;
-        sprite->setOrder(1000);
-        move(*sprite, {Motion::Pulse});
-        upkeep().marks.push_back(sprite);
+    Node* sign = node.find(name);
+    if (!sign) {
+        sign = &(marked ? *marked : node).add<Mark>(picture, inward);
+        sign->id = name;
+        sign->setOrder(1000);
+        upkeep().marks.push_back(sign);
     }
-    everySecond(name, [&node, mark = Weak<Node>(sprite), when = std::move(when)] {
+    everySecond(name, [&node, mark = Weak<Node>(sign), when = std::move(when)] {
         if (mark) mark->visible = when(node);
     });
 }

@@ -1,5 +1,6 @@
 // What recurs on screens and takes a single line of code.
 #include "engine/scene/layout/reader.h"
+#include "engine/scene/stage.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/child.h"
 #include "game/common/window/function_lock.h"
@@ -105,6 +106,19 @@ TEST_F(PanelTest, LocksAndBadgesFollowTheGame) {
     g_Progress = {};
 }
 
+TEST_F(PanelTest, MarksAreInTheirCornerFromTheFirstFrame) {
+    Node& page = wnd.root().adopt(makeLayout(parseLayout(
+        "<stack width='300' height='80' visible='no'><button id='gift' width='fill' height='fill'/></stack>", "page")));
+    wnd.badge("gift", [] { return true; });
+    game.run(0.1);
+    page.visible = true;
+    game.run(0);
+    stage().draw(game.client.screen());
+    const Node &gift = game.part("gift"), &dot = *gift.find("ui/dot on gift")->children().front();
+    const Point corner = gift.screenPoint({gift.size().width, gift.size().height});
+    EXPECT_LT((dot.screenRect().center() - corner).length(), 10);
+}
+
 TEST_F(PanelTest, AwardsAreClaimedOnce) {
     std::string did;
     auto show = [&](int state, bool canGo) {
@@ -114,6 +128,7 @@ TEST_F(PanelTest, AwardsAreClaimedOnce) {
     };
     show(ECommonState::NO, false);
     EXPECT_EQ(did, "");
+    EXPECT_FALSE(wnd.panel("award").part<Button>("button").onTap) << "it doesn't look or sound pressed either";
     show(ECommonState::NO, true);
     show(ECommonState::YES, true);
     show(ECommonState::END, true);
