@@ -4,11 +4,22 @@
 #include "engine/scene/stage.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/text/language.h"
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/channel/pay.h"
 #include "game/entry/login/loading_wnd.h"
+#include "game/entry/login/login_state.h"
 #include "game/social/chat/broadcast.h"
+#include "protocol/error_code.h"
 #include "protocol/login.h"
+
+// The client logs in again after a lost connection. Whoever isn't let in reads why, such as that the server has closed.
+qnMainState::qnMainState() {
+    listeners_.on(Event_Failed<GL_Game_Login_Req>, [](auto&, int code) {
+        const bool isPlaying = g_GameStateMachine->getCurrStateId() == GameState_Main;
+        if (isPlaying && code != NoAnswer && code != EErrorCode::AlreadyLoginGame) backToLogin(getErrorCodeMap(code));
+    });
+}
 
 void qnMainState::onEnter() {
     g_Self::create();

@@ -7,6 +7,7 @@ EVENT(Event_Main_Interrupted)  // the app goes to the background, or has been ba
 
 class qnMainState : public GameState {
 public:
+    qnMainState();
     void onEnter() override;
     void onUpdate(float dt) override;
     void onExit() override;
@@ -16,6 +17,7 @@ public:
 private:
     void pause(bool);
     void resetState();
+    Listeners listeners_;
     bool paused_ = false;
     double since_ = 0;
 };

@@ -144,7 +144,7 @@ TEST_F(Connection, ALateAnswerDoesAsUsualForWhoHasStayed) {
     tap();
     EXPECT_TRUE(isToldToTryAgain());
     EXPECT_TRUE(game.until([] { return answers > 0; }, 10));
-    EXPECT_EQ(game.top(), "tzEarnedWnd");
+    EXPECT_TRUE(shownWnd<tzEarnedWnd>());
 }
 
 TEST_F(Connection, ALateAnswerOpensNothingForWhoHasGoneElsewhere) {
@@ -319,6 +319,13 @@ TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswer) {
     game.tap("confirm");
     game.run(1);
     EXPECT_FALSE(g_isFighting());
+}
+
+TEST_F(NoSession, WhoeverIsNotLetInAgainReadsWhy) {
+    g_Login->lastServerId = 4;  // closed in config/server/directory.json
+    game.server().gate.hangUp();
+    ASSERT_TRUE(game.until(atLogin));
+    EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::Maintenance));
 }
 
 TEST_F(NoSession, TheRoleIsTakenBackFromAConnectionThatTheServerStillHolds) {
