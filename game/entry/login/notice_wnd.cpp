@@ -28,7 +28,6 @@ private:
     void showTitles() {
         show("titles", true);
         show("body", false);
-        text("title", getLayoutTable("Notice"));
         list("titles").view.onTap = [this, notices = notices_](int row) { open(notices[row].SortId); };
         list("titles").fill(notices_, [](Panel row, const NoticeEntry& notice) {
             bool isNew = g_Login->isNoticeUnRead(notice.Id);
@@ -41,7 +40,7 @@ private:
         for (auto& notice : notices_)
             if (notice.SortId == sortId) {
                 g_Login->setNoticeRead(notice.Id);
-                text("title", notice.SubTitle);
+                text("subject", notice.SubTitle);
                 text("content", replaceAll(replaceAll(notice.Content, "\\r", ""), "\\n", "\n"));
                 link_ = notice.Link;
             }
