@@ -43,7 +43,9 @@ struct Purchase {  // not every store names both
 struct Purchases : Handler {
     Purchases() {
         listeners.on(Event_Failed<PS_Pay_CreateOrder_Req>, [](auto& req, int) { Event_Pay_Failed.send(req.GoodsId); });
-        auto notVerified = [this](auto& req, int code) { code == NoAnswer ? tell() : refused(purchaseOf(req)); };
+        auto notVerified = [this](auto& req, int code) {
+            mayBeVerifiedLater(code) ? tell() : refused(purchaseOf(req));
+        };
         listeners.on(Event_Failed<PS_Pay_VerifyOrder_Req>, notVerified);
         listeners.on(Event_Failed<PS_Pay_VerifyOrderV2_Req>, notVerified);
         listeners.on(Event_Failed<GS_Pay_SuccessOrder_Req>, [this](auto&, int code) {
@@ -55,6 +57,11 @@ struct Purchases : Handler {
         });
     }
 
+    // The server has yet to look at the purchase, so another one would be paid for twice.
+    static bool mayBeVerifiedLater(int code) {
+        return code == NoAnswer || code == EErrorCode::ServerError || code == EErrorCode::Busy ||
+               code == EErrorCode::Maintenance || code == EErrorCode::TooOften;
+    }
     static void tell() { g_Bubble.bubbleInfo(getErrorCodeMap(PaidAlready)); }
     static Purchase purchaseOf(const PS_Pay_VerifyOrder_Req& request) {
         return {request.GoodsId ? request.GoodsId : order.GoodsId, request.OrderId};
@@ -125,6 +132,7 @@ void verifyOrder(PS_Pay_VerifyOrder_Req request) { verifyQuietly(std::move(reque
 static void verified(const auto& request, int result) {
     const Purchase purchase = purchases->purchaseOf(request);
     if (result == RET_OK) return purchases->confirmed(purchase);
+    if (purchases->mayBeVerifiedLater(result)) return purchases->tell();
     const bool isJustBought = purchase.orderId == order.OrderId;  // the others are asked for at each visit
     if (isJustBought || result == EErrorCode::PaidByAnother) g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
     purchases->refused(purchase);

@@ -12,6 +12,7 @@
 #include "game/entry/channel/pay.h"
 #include "game/entry/login/login.h"
 #include "protocol/channel.h"
+#include "protocol/error_code.h"
 #include "protocol/login.h"
 #include "server/common/other_server.h"
 #include "tests/game.h"
@@ -526,5 +527,30 @@ TEST(ShopRoad, TooOldClientsAreLedToTheShop) {
         qnChannelUtil_Login::bNeedUpdateApp();
         EXPECT_EQ(!game.top().empty(), old) << version;
         if (Windows::top()) Windows::top()->hide();
+    }
+}
+
+TEST(ShopRoad, AServerThatIsBusyLetsNobodyPayTwice) {
+    for (auto channel : {"googleplay", "iOS"}) {
+        SCOPED_TRACE(channel);
+        Phone phone(channel);
+        phone.start("guest");
+        Sent<PS_Pay_CreateOrder_Req> orders;
+        const auto usual = g_otherServer;
+        g_otherServer.hear = [](Json& request) {
+            if (!request["Data"].isNull()) request.set("Data", "");
+        };
+        g_otherServer.trim = [](Player&, Message& answer) {
+            if (answer.name == msgName<PS_Pay_VerifyOrder_Ack>())
+                answer = Message::of(ErrorCode_Ack{.RetCode = EErrorCode::Busy});
+        };
+        qnChannelUtil_Pay::onPay(Goods);
+        phone.answer();
+        phone.run(1);
+        g_otherServer = usual;
+        EXPECT_EQ(phone.notice(), "Your purchase is on its way.");
+        qnChannelUtil_Pay::onPay(Goods);
+        EXPECT_TRUE(phone.bought(1));
+        EXPECT_EQ(orders.size(), 1u);
     }
 }
