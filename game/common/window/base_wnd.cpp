@@ -229,7 +229,8 @@ void Windows::update(float dt) {
     hideCovered();
 
     for (auto& wnd : all_)  // closed before they could be seen
-        if (!wnd->isShow_ && !wnd->kept_ && wnd->ground_->veil > 0) wnd->kept_ = wnd->ground_->detach();
+        if (!wnd->isShow_ && !wnd->kept_ && (wnd->awaited_ || layer_.parent()->veil > 0))
+            wnd->kept_ = wnd->ground_->detach();
 
     // The view changes only once the next windows can be drawn completely. So a window waits for those that open
     // beneath it, and closing ones stay visible until all are ready, or until LongestWait is over.

@@ -115,6 +115,7 @@ TEST_F(WindowTest, NewDataFillsTheOpenOnesAgainWhereThePlayerStands) {
     hideWnd<FullWnd>();
     auto& tabbed = *findWnd<TabbedWnd>();
     tabbed.part<Button>("two").tap();
+    game.run(0.05);
     calls();
     Event_Game_Data.send();
     game.run(0.05);
@@ -172,6 +173,18 @@ TEST_F(WindowTest, WhatClosesBeforeItWasSeenNeverComesIntoSight) {
     }
     paintsAside = false;
     stopHelpers();
+}
+
+TEST_F(WindowTest, WhatClosesAsItOpensNeverComesIntoSight) {
+    for (float veil : {0, 1}) {  // also while its scene is still being prepared
+        stage().scene()->veil = veil;
+        openWnd<AWnd>(1);
+        hideWnd<AWnd>();
+        frames(1);
+        stage().scene()->veil = 0;
+        frames(1);
+        EXPECT_FALSE(isInSight(findWnd<AWnd>())) << veil;
+    }
 }
 
 TEST_F(WindowTest, WhatASceneShowedStaysInSightWithoutItsWindows) {
