@@ -80,7 +80,7 @@ private:
             place.item("").refreshAward(award);
             if (Label* name = place.item("").lbName) name->color = FONT_COLOR_GOLD;
         });
-        countdown("time", kOperateHandler->getSuperCardEndTm());
+        countdown("time", kOperateHandler->getSuperCardEndTm(), {.over = [this] { fill(); }});
     }
 };
 }

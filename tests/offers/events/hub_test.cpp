@@ -2,6 +2,7 @@
 #include "engine/scene/stage.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/pager.h"
@@ -227,6 +228,14 @@ TEST_F(EventHubTest, TheAwardOfABusyDayComesAtAHundredPoints) {
     game.backTo("tzOperate_DailyActive");
     game.press("get");
     EXPECT_EQ(game.notice(), getStringTable(10265));
+}
+
+TEST_F(EventPurchaseTest, TheSuperCardIsOnOfferUntilItsEventEnds) {
+    open(Type::SuperCard);
+    g_GameData::OperateInfo.edit().SuperCardList.front().BaseInfo.EndTm = std::int64_t(serverNow()) + 3;
+    Event_Update_Operate.send();
+    game.run(5);
+    EXPECT_EQ(game.top(), "tzOperateWnd");
 }
 
 TEST_F(EventPurchaseTest, TheSuperCardCountsAsARechargeAndPaysOnceForEachVipLevel) {
