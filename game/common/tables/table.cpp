@@ -148,7 +148,7 @@ void TableBase::readRows(std::string_view text) {
         auto end = std::min(text.find('\n'), text.size());
         auto line = text.substr(0, end);
         line = line.substr(0, line.find_last_not_of(",\r") + 1);  // spreadsheets fill up rows with empty cells
-        if (!line.empty() && !line.starts_with('#')) lines.emplace_back(number, line);
+        if (!line.empty() && !line.starts_with('#') && !line.starts_with("\"#")) lines.emplace_back(number, line);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
     if (lines.empty()) return warning("%s.csv: has no columns", path);

@@ -33,6 +33,7 @@ struct TestTable : TableData<TestRow>, Table<TestRow> {
 
 TEST(Table, ReadsEveryKindOfCell) {
     TestTable table("# a note\r\n"
+                    "\"# another, which a spreadsheet has put in quotes\",,\r\n"
                     "id,level,name=language.money.name.{level},picture=p/{id}.png,awards,cost,list,pairs,rate,,\r\n"
                     "7,1,,\"a, \"\"b\"\"\",1:2:100 5:1001:1,3:30311:2,5 6 7,1:2 3:4,0.05\r\n"
                     "\n"
