@@ -187,7 +187,7 @@ void tzCityElf::tipTalkIntroduce() { tipTalk.refreshElfTalk(ETalkType::Introduce
 tzCityPlayer::tzCityPlayer(tzCityHeroMgr& manager, bool isFriend, const RoleBaseInfo& info)
     : tzCityHero(manager, 0), isFriend(isFriend), name_(add<Label>()) {
     Color color = isFriend ? paletteColor("q2+20") : White;
-    name_.setStyle({.size = 20, .color = color, .outline = paletteColor("outline"), .outlineWidth = 2, .plain = true});
+    name_.setStyle({.size = 22, .color = color, .outline = paletteColor("outline"), .outlineWidth = 2, .plain = true});
     refresh(info);
 }
 

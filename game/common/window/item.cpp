@@ -14,8 +14,8 @@ namespace {
 
 constexpr float Whole = 90, Loose = 78;  // size of a portrait, which fills its frame, and of a thing inside it
 constexpr Size Cell{104, 108};
-constexpr float NameHeight = 44;
-constexpr float LeastNumber = 16;  // on the screen, however small the cell
+constexpr float NameHeight = 52;
+constexpr float LeastNumber = 20;  // on the screen, however small the cell
 
 LayoutTag<tzItem> tag{"item", {{"tip", &tzItem::needTip}}, {.like = "button"}};
 
@@ -97,7 +97,7 @@ void tzItem::refreshAward(int type, int id, const FormatValue& count, ItemShow s
     if (show.name) {
         write(lbName, getAwardName(type, id), {Cell.width / 2, 0}, {0.5f, 1}, {112, NameHeight});
         TextStyle style = numberStyle();
-        style.size = 18 + float(g_FontSizeAdd);
+        style.size = 20 + float(g_FontSizeAdd);
         style.align = TextStyle::Center;
         lbName->setStyle(style);
         lbName->setWrap(true);

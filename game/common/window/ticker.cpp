@@ -4,13 +4,15 @@
 
 void runTicker(Node& strip, float room, const std::string& text) {
     constexpr float Height = 30, Gap = 50, Speed = 100, Pause = 3;
+    constexpr float Smaller = 0.86f;  // a text stands still if it fits at this share of its size
     if (auto* shown = strip.findAs<Label>("line"); shown && shown->text() == text) return;
     strip.clear();
     auto& belt = strip.add<Node>();
     belt.setSize({room, Height});
     float width = 0;
     auto write = [&] {
-        auto& line = belt.add<Label>(text, TextStyle{.size = 19, .color = White});
+        auto& line = belt.add<Label>(text, TextStyle{.size = 22, .color = White});
+        line.setRoom({std::max(room, line.size().width * Smaller), 0});
         line.id = "line";
         line.anchor = {0, 0.5f};
         line.position = {width, Height / 2};
