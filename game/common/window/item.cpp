@@ -74,8 +74,8 @@ void tzItem::mark(Sprite*& sprite, std::string_view picture, Point place, float 
     sprite->visible = true;
 }
 
-void tzItem::setItemNumber(std::string_view text) { write(lbNum, text, {98, 8}, {1, 0}, {92, 30}); }
-void tzItem::setItemLevel(std::string_view text) { write(lbLv, text, {98, 101}, {1, 1}, {60, 30}); }
+void tzItem::setItemNumber(std::string_view text) { write(lbNum, text, {98, 8}, {1, 0}, {92, 32}); }
+void tzItem::setItemLevel(std::string_view text) { write(lbLv, text, {98, 101}, {1, 1}, {60, 32}); }
 
 void tzItem::showStars(int lit, int all) {
     if (!nodeStar) {
