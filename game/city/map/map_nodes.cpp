@@ -1,5 +1,6 @@
 #include "game/city/map/map_nodes.h"
 
+#include "engine/scene/layout/box.h"
 #include "engine/scene/layout/layout.h"
 #include "game/city/map/city_map.h"
 #include "game/city/map/marks.h"
@@ -30,6 +31,7 @@ tzMainMapNode::tzMainMapNode(tzMainMap& map, const MainMapRow& record)
     setSize({float(record.content[0]), float(record.content[1])});
     anchor = {0.5f, 30 / size().height};
     spriteBg = &adopt(loadLayout("city/plate"));
+    static_cast<Box&>(*spriteBg).room.width = 330;  // a long name is wider than its building
     spriteBg->position = {size().width / 2, 16};
     panel_.everySecond("marks", [this] { refreshMarks(); });
 }
