@@ -6,19 +6,25 @@
 // In letters: nobody reads more, and shaping it would hold up the frame.
 constexpr std::size_t LongestText = 6000, LongestTypedLine = 500;
 constexpr float Smallest = 0.55f;  // of the style's size: anything smaller can't be read on a phone
-constexpr float ForAWord = 0.7f;   // text gets this small before one of its words is broken
+constexpr float ForAWord = 0.6f;   // text gets this small before one of its words is broken
 
-// The share of its size at which every word fits on a line. For scripts without spaces, see wordLength.
+constexpr std::string_view SoftHyphen = "\u00AD";
+
+// The share of its size at which every word fits on a line, or each part of a word that may be divided. For scripts
+// without spaces, see wordLength.
 static float sizeForWholeWords(std::string_view text, const TextStyle& style, float room) {
     auto parts = [](unsigned char c) { return c <= ' ' || c == '-' || c == '[' || c == ']' || c >= 0xE0; };
     float part = 1;
     for (auto begin = text.begin(); begin != text.end();) {
         const auto length = std::ptrdiff_t(wordLength({begin, text.end()}));
         const auto end = length ? begin + length : std::find_if(begin, text.end(), parts);
-        const std::string_view word(begin, end);
+        std::string word(begin, end);
+        const auto hyphen = word.find(SoftHyphen);
+        if (hyphen != word.npos) word.replace(hyphen, word.npos, "-");
         const bool mayBeWide = word.size() * style.size > room && word.find('=') == word.npos;  // '=' means markup
         if (mayBeWide && (word[0] & 0xC0) != 0x80) part = std::min(part, room / shapeText(word, style)->size.width);
-        begin = length || end == text.end() ? end : end + 1;
+        if (hyphen != word.npos) begin += std::ptrdiff_t(hyphen + SoftHyphen.size());
+        else begin = length || end == text.end() ? end : end + 1;
     }
     return part < ForAWord ? 1 : part;
 }

@@ -146,7 +146,7 @@ TEST(Layout, TitlesOfButtonsSideBySideAreEquallyLarge) {
 
 TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
     auto lines = [](const char* word) {
-        auto root = make(format("<column width='120'><label id='a' wrap='yes' text='%s'/></column>", word));
+        auto root = make(format("<column width='130'><label id='a' wrap='yes' text='%s'/></column>", word));
         Label& label = *root->findAs<Label>("a");
         return std::ceil(label.size().height / label.wanted().height);
     };
@@ -154,6 +154,14 @@ TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
     EXPECT_EQ(lines("ミルティアデス"), 1);
     EXPECT_GT(lines("Geschicklichkeitsstein"), 1);  // smaller text would be unreadable
     EXPECT_EQ(lines("ウェルキンゲトリクス"), 2);
+}
+
+TEST(Layout, AWordIsDividedOnlyWhereItMayBe) {
+    Label label("Premium\u00ADladen");
+    label.setWrap(true);
+    label.setRoom({0.95f * shapeText("Premium-", {})->size.width, 0});
+    EXPECT_LT(label.size().height, 1.98f * label.wanted().height) << "instead of \"Premiu-mladen\" at full size";
+    EXPECT_GT(label.size().height, 1.8f * label.wanted().height);
 }
 
 TEST(Layout, AnEndlessWordHoldsUpNoFrame) {
