@@ -7,6 +7,7 @@
 #include "engine/phone/desktop.h"
 #include "workshop/commands.h"
 #include "workshop/local_client.h"
+#include "workshop/log_file.h"
 
 static int playHere(Client& client) {
     if (client.screen().offscreen()) std::cerr << "Pictures of the windows need no display: ./run --shots shots\n";
@@ -16,6 +17,7 @@ static int playHere(Client& client) {
 int play(const Options& options) try {
     if (options.rich) setUserFolder(userPath("rich"));
     if (!canStart()) return 1;
+    keepLog();
     playChannel(options.channel);
     const ClientOptions player{.screen = {.title = "Heroes", .width = options.width, .height = options.height},
                                .server = options.server,

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/net/http.h"
+#include "game/common/foundation/overheard.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/bubble.h"
@@ -62,18 +63,6 @@ void qnHttpMsgHandler::update() {
         if (getGlobalTime() < call.at) again_.push_back(std::move(call));
         else get(std::move(call));
     }
-}
-
-// The message without secrets, names, phone numbers and e-mail addresses, for the log.
-static Json withoutSecrets(const Json& message) {
-    if (!message.isMap()) return message;
-    Json shown;
-    for (auto& key : message.keys()) {
-        bool secret = key.ends_with("Token") || key == "Ticket" || key == "token" || key == "password" ||
-                      key.starts_with("bind_") || key == "fast_name";
-        shown.set(key, secret ? Json("***") : withoutSecrets(message[key]));
-    }
-    return shown;
 }
 
 bool qnHttpMsgHandler::handlerMsg(const Request& request, const std::string& text) {
