@@ -1,5 +1,6 @@
 #include "tests/game.h"
 
+#include "engine/base/settings.h"
 #include "engine/net/net.h"
 #include "engine/phone/desktop.h"
 #include "engine/scene/button.h"
@@ -20,9 +21,23 @@
 #include "server/entry/guide.h"
 #include "tests/strict_server.h"
 
-static ClientOptions prepare(const GameOptions& options) {
+// Continues what was played in `from`, at the time when it was last saved.
+static void goOnIn(const std::string& from, TestClock& clock) {
+    namespace fs = std::filesystem;
+    const std::string here = userFolder();
+    setUserFolder(here + "none");
+    qnGameCore::saveConfig();  // lets go of the last test's settings
+    setUserFolder(here);
+    fs::create_directories(here);
+    fs::copy(from, here, fs::copy_options::recursive);
+    auto saved = std::chrono::file_clock::to_sys(fs::last_write_time(from + "/server/world.db"));
+    clock.advance(std::chrono::duration<double>(saved.time_since_epoch()).count() - os_timenow());
+}
+
+static ClientOptions prepare(const GameOptions& options, TestClock& clock) {
     setUserFolder(userFolder() + "game");
     if (!options.sameDevice) std::filesystem::remove_all(userFolder());
+    if (!options.folder.empty()) goOnIn(options.folder, clock);
     playChannel(options.channel);
     return {.screen = {.width = options.width, .height = options.height, .offscreen = true},
             .language = options.language,
@@ -31,7 +46,7 @@ static ClientOptions prepare(const GameOptions& options) {
 
 static std::pair<std::string, std::string> lastGuest;  // the player's id and ticket
 
-Game::Game(GameOptions options) : client(prepare(options)) {
+Game::Game(GameOptions options) : client(prepare(options, clock)) {
     server().gate.richRoles = options.start == Start::InGame;
     forgetLastTap();             // each test's clock starts at the same time, so the last test's tap might seem recent
     g_Audio->setMusicVolume(0);  // making sounds would take up to a third of the tests' time
@@ -39,8 +54,10 @@ Game::Game(GameOptions options) : client(prepare(options)) {
     g_rolesBeginPastTutorial = true;  // tests of the tutorial turn this off before entering
     g_otherServer = strictServer();
     if (options.start == Start::InGame && options.sameDevice) std::tie(g_Login->guid, g_Login->ticket) = lastGuest;
-    if (options.start == Start::InGame) enter();
-    if (options.start == Start::Login) until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });
+    if (!options.folder.empty()) enterAgain();
+    else if (options.start == Start::InGame) enter();
+    else if (options.start == Start::Login)
+        until([] { return g_GameStateMachine->getCurrStateId() == GameState_Login; });
     if (options.start == Start::Empty) {
         g_Self::create();
         g_GameStateMachine->addManager(g_Self::update);
@@ -103,9 +120,18 @@ bool Game::until(const std::function<bool()>& is, double seconds) {
     return true;
 }
 
+static bool inGame() { return g_GameStateMachine->getCurrStateId() == GameState_Main && g_GameData::present(); }
+
 void Game::enter() {
     client.enterAsGuest();
-    EXPECT_TRUE(until([] { return g_GameStateMachine->getCurrStateId() == GameState_Main && g_GameData::present(); }));
+    EXPECT_TRUE(until(inGame));
+}
+
+void Game::enterAgain() {
+    EXPECT_TRUE(until([] { return !g_Login->guid.empty(); })) << "its player had logged out";
+    run(1);
+    tap("qnLoginWnd.enter");
+    EXPECT_TRUE(until(inGame));
 }
 
 Player& Game::player() { return server().worlds[g_Login->lastServerId].ofAccount(g_Login->guid); }

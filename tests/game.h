@@ -22,6 +22,7 @@ struct GameOptions {
     std::string language = "en";
     std::string channel;      // of the phone's shop; empty: none
     bool sameDevice = false;  // keeps what the last game has left on the device and its server
+    std::string folder;  // a user folder of ./run: its player enters again, from a copy, at the time of the last save
 };
 
 class Game {
@@ -52,9 +53,10 @@ public:
 
 private:
     void settle();
+    void enterAgain();
     std::string home_ = userFolder();  // the game's own folder lies in it
 
 public:
-    TestClock clock;
+    TestClock clock;  // the calendar, too: clock.advance(9 * 86400), then run(1)
     LocalClient client;
 };

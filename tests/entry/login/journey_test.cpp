@@ -3,6 +3,7 @@
 #include "engine/base/settings.h"
 #include "engine/phone/channel.h"
 #include "engine/phone/device.h"
+#include "game/common/foundation/overheard.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
@@ -62,6 +63,27 @@ TEST(Journey, ANewPlayerEntersAndComesBackWithOneTap) {
     enterGame(game);
 }
 
+TEST(Journey, AFolderThatSomebodyHandsInGoesOnAtItsOwnTime) {
+    namespace fs = std::filesystem;
+    const std::string handedIn = testing::TempDir() + "handed_in";
+    const fs::path world = handedIn + "/server/world.db";
+    const std::chrono::sys_seconds saved(std::chrono::seconds(1'751'000'000));  // some days after tests begin
+    std::int64_t player = 0;
+    {
+        Game game;
+        enroll(game);
+        enterGame(game);
+        player = g_Self::getPlayerId();
+        qnGameCore::saveConfig(true);
+        fs::copy(userFolder(), handedIn, fs::copy_options::recursive);
+        fs::last_write_time(world, std::chrono::file_clock::from_sys(saved));
+    }
+    Game game({.folder = handedIn});
+    EXPECT_EQ(g_Self::getPlayerId(), player);
+    EXPECT_NEAR(os_timenow(), double(saved.time_since_epoch().count()), 60);
+    fs::remove_all(handedIn);
+}
+
 TEST(Journey, NoSecretStandsInTheLog) {
     qnGameCore::setConfigValue("app_secret", "0123456789abcdef0123456789abcdef");
     std::string log;
@@ -70,6 +92,7 @@ TEST(Journey, NoSecretStandsInTheLog) {
         log += line;
         watch(line);
     };
+    auto listener = std::exchange(g_overhears, [&](std::string_view content) { log += content; });
     const bool shown = std::exchange(v_PutoutLog, true);  // tests are silent otherwise
     {
         Game game;
@@ -85,6 +108,7 @@ TEST(Journey, NoSecretStandsInTheLog) {
         }
     }
     v_PutoutLog = shown;
+    g_overhears = listener;
     g_onLog = watch;
     qnGameCore::setConfigValue("app_secret", "");
 }
