@@ -34,12 +34,12 @@ struct Reader {
     const ReadOptions& options;
     const RecordType* type = nullptr;  // the record and the field being read, for warnings
     const RecordType::Field* field = nullptr;
-    bool warned = false;  // one warning per text: a thousand alike say no more
+    std::set<std::string> warned{};  // one warning for each field: a thousand alike say no more
 
     void warn(const char* problem, const value& what) {
-        if (std::exchange(warned, true)) return;
         auto where = (type ? type->name : "text") + (field ? "." + field->name : "");
-        warning("%s%s %s %s", source(options), where, problem, boost::json::serialize(what).substr(0, 80));
+        auto text = format("%s %s %s", where, problem, boost::json::serialize(what).substr(0, 80));
+        if (warned.insert(field ? where : text).second) warning("%s%s", source(options), text);
     }
 
     void readMember(const value& from, void* to, const Codec& codec) {
@@ -128,6 +128,8 @@ struct Reader {
 
     // Code relies on every reference in a list or map, so anything that isn't a record is left out.
     bool belongs(const value& item, const Codec& codec) {
+        if (codec.kind == Codec::Record && item.is_null() && tellsUnknownFields)
+            warn("reads as an empty record:", item);
         if (codec.kind != Codec::Optional || !codec.item->record || item.is_object()) return true;
         bool fits = item.is_array() && (codec.item->record().fromList || item.get_array().empty());
         if (!fits) warn("cannot hold", item);

@@ -19,11 +19,14 @@ TEST(OnTheWire, ThingsAndPiecesAreLists) {
 TEST(OnTheWire, WhoWritesAServerHearsOfWhatTheClientNeverReads) {
     tellsUnknownFields = true;
     expectWarning("RoleBaseInfo has no field \"RoleLevel\"");
+    expectWarning("RoleBaseInfo has no field \"Name\"");
     expectWarning("the player's data has no ForceInof");
     expectWarning("HeroList: text cannot be {\"1001\":{}}");
+    expectWarning("RoleBaseInfo.Level cannot be {\"Lv\":30}");
+    expectWarning("MoneyList: text reads as an empty record: null");
     expectWarning("the server sent no GameData");
-    PlayerData().read(
-        fromJson<Json>(R"({"RoleBaseInfo": {"RoleLevel": 30}, "ForceInof": {}, "HeroList": {"1001": {}}})"));
+    PlayerData().read(fromJson<Json>(R"({"RoleBaseInfo": {"RoleLevel": 30, "Name": "Ann", "Level": {"Lv": 30}},
+                                         "ForceInof": {}, "HeroList": {"1001": {}}, "MoneyList": [null]})"));
     PlayerData().read({});
     tellsUnknownFields = false;
 }
