@@ -325,9 +325,19 @@ struct Writer {
 
 }
 
+static void tellMissing(const RecordType& type, const value& from) {
+    std::string missing;
+    auto map = from.if_object();
+    for (auto& field : type.fields)
+        if (field.codec->kind != Codec::Optional && !(map && map->contains(field.name)))
+            missing += (missing.empty() ? "" : ", ") + field.name;
+    if (!missing.empty()) echoInfo("%s came without %s", type.name, missing);
+}
+
 bool readValue(void* to, const Codec& codec, const Json& from, const ReadOptions& options) {
     Reader reader{options};
     auto& value = JsonAccess::of(from);
+    if (std::exchange(tellsMissingFields, false) && codec.record) tellMissing(codec.record(), value);
     bool read = reader.read(value, to, codec);
     if (!read) {
         reader.type = codec.record ? &codec.record() : nullptr;

@@ -2,3 +2,4 @@
 #pragma once
 
 inline bool tellsUnknownFields = false;
+inline bool tellsMissingFields = false;  // of the next record that is read; they count as 0 or empty

@@ -1,6 +1,8 @@
 #include "game/common/foundation/message.h"
 
 #include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/base/unknown_fields.h"
 #include "tests/expect.h"
 
 namespace {
@@ -49,6 +51,18 @@ TEST(MessageTest, AnswersKnowTheirRequest) {
     EXPECT_FALSE(handleAnswer(12345, {}, &sent));
     EXPECT_EQ(happened, (std::vector<std::string>{"3 of 7 left, open", "event, 3", "hello"}));
     g_gameRoad = nullptr;
+}
+
+TEST(MessageTest, WhoWritesAServerHearsWhatAnAnswerLacks) {
+    std::string log;
+    auto watch = std::exchange(g_onLog, [&log](std::string_view line) { log += line; });
+    const bool shown = std::exchange(v_PutoutLog, true);
+    tellsUnknownFields = true;
+    handleAnswer(MSG_ID("GS_Test_Buy_Ack"), Json::map());
+    tellsUnknownFields = false;
+    v_PutoutLog = shown;
+    g_onLog = watch;
+    EXPECT_THAT(log, testing::HasSubstr("GS_Test_Buy_Ack came without Left"));
 }
 
 TEST(MessageTest, AChangeKnowsItsCauseWhileItIsApplied) {
