@@ -1,5 +1,6 @@
 #include "game/common/foundation/sync.h"
 
+#include "engine/base/log.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
@@ -15,7 +16,9 @@ bool addSync(int requestId, void (*ask)()) { return requests().emplace(requestId
 bool hasSync(int requestId) { return requests().contains(requestId); }
 
 void SyncMsg(int requestNumber) {
-    if (auto found = requests().find(idOf(requestNumber)); found != requests().end()) found->second();
+    auto found = requests().find(idOf(requestNumber));
+    if (found != requests().end()) found->second();
+    else echoInfo("the server asks for message %d, which no feature repeats", requestNumber);
 }
 
 ON_NTF(GS_Game_SyncMsg, [](auto& ntf) {

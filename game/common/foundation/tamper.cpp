@@ -1,6 +1,7 @@
 #include "game/common/foundation/tamper.h"
 
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/text/language.h"
@@ -31,6 +32,7 @@ HandlerSlot<TamperWatch> watch;
 
 void g_Self::reportZuobi(int type, std::string_view detail, bool logsOut) {
     if (!watch || !watch->reported.insert(type).second) return;
+    echoInfo("the client and the server disagree: EZuobiType %d, %s", type, detail);
     send(GS_Game_ReportZuobi_Req{.Type = type, .Detail = std::string(detail)}, Quiet{});
     watch->logsOut |= logsOut;
 }

@@ -1,6 +1,7 @@
 #include "game/common/foundation/time_handler.h"
 
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "game/common/text/formats.h"
 
 constexpr double Day = 86400;
@@ -8,6 +9,8 @@ constexpr double Day = 86400;
 qnTimeHandler::qnTimeHandler() { setServerTime(g_GameEnv.ServTime); }
 
 void qnTimeHandler::setServerTime(std::int64_t time) {
+    constexpr std::int64_t LateInSeconds = 100'000'000'000;  // the year 5138
+    if (time > LateInSeconds) warning("the server's time is in milliseconds, not in seconds: %d", time);
     qwServerTime = double(time);
     qwClientTime = getGlobalTime();
 }
