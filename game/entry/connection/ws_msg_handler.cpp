@@ -28,6 +28,7 @@ std::unique_ptr<qnWsMsgHandler> createWsMsgHandler() {
 
 void qnWsMsgHandler::wsConnect() {
     wsClose();
+    echoInfo("gate: %s", wsUrl);
     open();
     if (std::exchange(needLoginReq, false)) reqGameLogin();
 }
@@ -42,7 +43,6 @@ void qnWsMsgHandler::wsClose() {
 }
 
 void qnWsMsgHandler::open() {
-    echoInfo("gate: %s", wsUrl);
     state_ = Opening;
     retryAt_ = 0;
     line_ = WebSocket(wsUrl, {.open = [this] { opened(); },
