@@ -1,5 +1,6 @@
 #include "game/entry/channel/pay.h"
 
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/phone/channel.h"
 #include "engine/phone/device.h"
@@ -140,6 +141,7 @@ static void verified(const auto& request, int result) {
 
 void onPayOrderInfoReqByChanelType(const PS_Pay_CreateOrder_Ack& made) {
     std::string product = getIapIdBygoodsId(channel(), made.GoodsId);
+    if (product.empty()) warning("the store of channel %d doesn't have the goods %d", channel(), made.GoodsId);
     if (bPaying || product.empty() || opensNothing()) return Event_Pay_Failed.send(made.GoodsId);
     order = made;
     if (isChannel({EChannelType::onestore, EChannelType::huawei, EChannelType::qooapp, EChannelType::samsung})) {
