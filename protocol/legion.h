@@ -17,9 +17,9 @@ struct LegionDonateInfo {
     FIELDS(LegionDonateInfo, DailyCount, WeekDonate, WeekTarget)
 };
 struct LegionRollingInfo {
-    static constexpr int Head = 7;  // the symbols count from 1, and this last one wins
-    int RollingCount = 0, OpenState = 0;
-    std::array<int, 5> RollingState{};  // of each reel; 0: no game runs
+    static constexpr int Head = 7;        // the symbols count from 1, and this last one wins
+    int RollingCount = 0, OpenState = 0;  // today's spins; ECommonState: YES while a game runs
+    std::array<int, 5> RollingState{};    // of each reel; 0: no game runs
     FIELDS(LegionRollingInfo, RollingCount, OpenState, RollingState)
     int heads() const { return int(std::ranges::count(RollingState, Head)); }
     bool isFullHouse() const { return heads() == std::ssize(RollingState); }
