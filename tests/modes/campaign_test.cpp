@@ -382,9 +382,11 @@ TEST(Campaign, ProgressIsReadFromTheLastLevelPassed) {
                                  {1008, {}}})
         EXPECT_EQ(campaign->getForceCanFightSweep(level), access) << level;
     EXPECT_EQ(campaign->getPassLevelsByForceId(1), 6);
-    info.LevelId = 36009;
-    EXPECT_TRUE(campaign->isForcePass(36));
-    EXPECT_EQ(campaign->getPassLevelsByForceId(36), 8);
+    for (int last : {36009, 37001}) {  // the second one is new on the server
+        info.LevelId = last;
+        EXPECT_TRUE(campaign->isForcePass(36)) << last;
+        EXPECT_EQ(campaign->getPassLevelsByForceId(36), 8) << last;
+    }
 
     for (auto [taken, perfect, target, cell, waits] :
          {std::array{0, 4, 1, 1, 1}, {1, 4, 3, 2, 1}, {3, 4, 6, 3, 0}, {35, 36, 0, 18, 0}}) {
@@ -395,5 +397,5 @@ TEST(Campaign, ProgressIsReadFromTheLastLevelPassed) {
 
     expectWarning("invalid ForceInfo");
     handleAnswer(msgId<GS_Force_Data_Ack>(), fromJson<Json>("{}"));
-    EXPECT_EQ(passed(), 36009);
+    EXPECT_EQ(passed(), 37001);
 }

@@ -6,6 +6,7 @@
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/modes/campaign/force_handler.h"
+#include "game/modes/campaign/known_level.h"
 
 void qnForceEliteHandler::updateForceEliteInfoData(std::optional<ForceEliteInfo> info) {
     if (!info) return warning("invalid ForceEliteInfo");
@@ -13,8 +14,10 @@ void qnForceEliteHandler::updateForceEliteInfoData(std::optional<ForceEliteInfo>
     Event_Update_ForceElite.send();
 }
 
+static int passedLevel() { return lastKnown(qnForceEliteLevelTable, g_GameData::ForceEliteInfo->LevelId); }
+
 int qnForceEliteHandler::getCurForceEliteLevelId() const {
-    int passed = g_GameData::ForceEliteInfo->LevelId;
+    int passed = passedLevel();
     if (passed && !qnForceEliteLevelTable.getRecord(passed)) {
         warning("the elite campaign has no level %d", passed);
         return 0;
@@ -31,7 +34,7 @@ bool qnForceEliteHandler::isForceUnLock(int chapter) const {
 }
 
 qnForceEliteHandler::Access qnForceEliteHandler::getForceEliteCanFightSweep(int levelId) const {
-    int next = getNextEliteLevelId(g_GameData::ForceEliteInfo->LevelId);
+    int next = getNextEliteLevelId(passedLevel());
     if (next && levelId >= next) return {.canFight = levelId == next};
     return {.canFight = true, .canSweep = true};
 }

@@ -7,6 +7,7 @@
 #include "game/common/text/formats.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "game/modes/campaign/known_level.h"
 #include "protocol/entry_of.h"
 
 qnForceHandler::qnForceHandler() {
@@ -22,9 +23,11 @@ void qnForceHandler::updateForceInfoData(std::optional<ForceInfo> info) {
     Event_Update_Force.send();
 }
 
+static int passedLevel() { return lastKnown(qnForceLevelTable, g_GameData::ForceInfo->LevelId); }
+
 qnForceHandler::Place qnForceHandler::getCurForceLevelId() const {
     if (!g_GameData::present()) return {};
-    int passed = g_GameData::ForceInfo->LevelId;
+    int passed = passedLevel();
     int next = getNextForceLevelId(passed);
     auto& level = qnForceLevelTable[next ? next : passed];
     if (!level.id) warning("the campaign has no level %d", passed);
@@ -32,7 +35,7 @@ qnForceHandler::Place qnForceHandler::getCurForceLevelId() const {
 }
 
 bool qnForceHandler::isForcePass(int chapter) const {
-    int passed = g_GameData::ForceInfo->LevelId;
+    int passed = passedLevel();
     bool all = passed && qnForceLevelTable[passed].id && !getNextForceLevelId(passed);
     return all || chapter < getCurForceId();
 }
@@ -57,7 +60,7 @@ std::string qnForceHandler::getChapterHint(int chapter) const {
 }
 
 qnForceHandler::Access qnForceHandler::getForceCanFightSweep(int levelId) const {
-    int next = getNextForceLevelId(g_GameData::ForceInfo->LevelId);
+    int next = getNextForceLevelId(passedLevel());
     if (next && levelId >= next) return {.canFight = levelId == next};
     return {.canFight = true, .isPassed = true, .canSweep = getStarsByLevelId(levelId) == AllStars};
 }
