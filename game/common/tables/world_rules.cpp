@@ -1,12 +1,13 @@
 #include "game/common/tables/world_rules.h"
 
 #include "engine/base/log.h"
+#include "game/common/tables/known_level.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/tables/vip_tables.h"
 
 DungeonProgress dungeonProgress(const DungeonInfo& passed, int roleLevel) {
     if (!passed.PassChapter && !passed.PassLevel) return {getMinDungeonLevelId(1), 1};
-    auto level = qnDungeonLevelTable.getRecord(passed.PassLevel);
+    auto level = qnDungeonLevelTable.getRecord(lastKnown(qnDungeonLevelTable, passed.PassLevel));
     if (!level) {
         static int lastUnknown = 0;  // this runs every second, so it warns only once
         if (std::exchange(lastUnknown, passed.PassLevel) != passed.PassLevel)

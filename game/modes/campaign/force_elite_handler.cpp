@@ -3,10 +3,10 @@
 #include "engine/base/log.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/force_tables.h"
+#include "game/common/tables/known_level.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/modes/campaign/force_handler.h"
-#include "game/modes/campaign/known_level.h"
 
 void qnForceEliteHandler::updateForceEliteInfoData(std::optional<ForceEliteInfo> info) {
     if (!info) return warning("invalid ForceEliteInfo");

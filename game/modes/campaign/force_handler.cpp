@@ -4,10 +4,10 @@
 #include "engine/base/settings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/force_tables.h"
+#include "game/common/tables/known_level.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
-#include "game/modes/campaign/known_level.h"
 #include "protocol/entry_of.h"
 
 qnForceHandler::qnForceHandler() {

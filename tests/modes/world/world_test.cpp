@@ -21,7 +21,8 @@ TEST(WorldMap, ProgressFollowsThePassedLevelAndTheRoleLevel) {
                     {1002, 1, 1003, 1, true, false},
                     {1005, needed - 1, 2001, 1, false, false},
                     {1005, needed, 2001, 2, true, false},
-                    {24005, 99, 24005, 24, true, true}}) {
+                    {24005, 99, 24005, 24, true, true},
+                    {25001, 99, 24005, 24, true, true}}) {  // a new level that this client doesn't know yet
         auto got = dungeonProgress({0, is.passed}, is.roleLevel);
         EXPECT_EQ(std::tie(got.levelId, got.chapterId, got.isOpen, got.isAllPassed),
                   std::tie(is.levelId, is.chapterId, is.isOpen, is.isAllPassed))
