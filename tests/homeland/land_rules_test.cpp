@@ -262,3 +262,9 @@ TEST(HomeLock, ANewRoleHasNoLandYet) {
     TestPlayer player;
     EXPECT_EQ(refusal(player, GS_Homeland_Data_Req{}), EErrorCode::FunctionLocked);
 }
+
+TEST(HomeBuildings, OneWhoseLevelIsNewOnTheServerLooksLikeTheLastKnown) {
+    const int last = levelOf({.Type = EHomeBuildType::MainTower, .Level = 99}).level;
+    EXPECT_GT(last, 1);
+    EXPECT_FALSE(nextLevelOf({.Type = EHomeBuildType::MainTower, .Level = last}));
+}

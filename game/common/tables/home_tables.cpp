@@ -7,6 +7,11 @@ std::vector<const HomeBuildRow*> getHandbookRecords() {
     return listed[1];
 }
 
+const HomeLevelRow& levelOf(const HomeBuild& build) {
+    static const Group levels{homeBuildUpgradeRecords, &HomeLevelRow::type};
+    return homeBuildUpgradeRecords(build.Type, std::min(build.Level, int(levels[build.Type].size())));
+}
+
 bool HomeSpeedItemRow::speeds(int itemType) const {
     int type = qnItemTable[id].type;
     return type == itemType || type == EItemType::HomeSpeed;

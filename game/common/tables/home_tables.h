@@ -37,7 +37,7 @@ struct HomeLevelRow {  // a building's level, and what it takes to get there
     FIELDS(HomeLevelRow, type, level, time, costList, techId, heroNum, output, value, score, handBook, animation, icon)
 };
 TABLE(HomeLevelRow, homeBuildUpgradeRecords, "config/homeland/tz_homeBuildUpgradeCsv", {.keys = 2})
-inline const HomeLevelRow& levelOf(const HomeBuild& build) { return homeBuildUpgradeRecords(build.Type, build.Level); }
+const HomeLevelRow& levelOf(const HomeBuild& build);  // the last known one, if its level is new on the server
 inline const HomeLevelRow* nextLevelOf(const HomeBuild& build) {  // null at the top level
     return homeBuildUpgradeRecords.getRecord(build.Type, build.Level + 1);
 }

@@ -9,16 +9,16 @@ static LayoutTag<tzHomeLandBuildAnim> tag{"homeBuilding"};
 
 void tzHomeLandBuildAnim::refresh(int type, int level) {
     auto* record = homeBuildRecords.getRecord(type);
-    auto* row = homeBuildUpgradeRecords.getRecord(type, level);
-    corner_.visible = record && row;
+    const HomeLevelRow& row = levelOf({.Type = type, .Level = level});
+    corner_.visible = record && row.level;
     if (!corner_.visible) return;
 
-    spriteIcon.setPicture(format("%s%d.png", record->buildbg, row->animation));
+    spriteIcon.setPicture(format("%s%d.png", record->buildbg, row.animation));
     spriteIcon.anchor = {0.5f, 0};
     spriteIcon.position = {0, -Foot};
     bool isOther = effectBuild.refreshBone(record->bone);
-    if (!isOther && look_ == row->animation) return;
-    look_ = row->animation;
+    if (!isOther && look_ == row.animation) return;
+    look_ = row.animation;
     effectBuild.setAnimation(std::to_string(look_), true);
     effectBuild.setRandomStartTime();
 }
