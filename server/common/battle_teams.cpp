@@ -1,5 +1,7 @@
 // Creates the teams of a battle's record, from players and from the enemies' tables.
 #include "engine/base/text.h"
+#include "game/battle/buffs/buff_ids.h"
+#include "game/battle/rules/targets.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "protocol/formation.h"
@@ -106,6 +108,18 @@ static BattleHeroDetail enemyOf(int templateId, int slot, int level, double stre
     return fighterOf(hero, slot);
 }
 
+// In half the time, players lose as many heroes and fights to them as to others, and see as many of their big skills.
+static void makeBrisk(BattleTeam& team) {
+    constexpr double Health = 0.4, Attack = 1.5, Morale = 40;
+    for (BattleHeroDetail& enemy : team.HeroList)
+        for (AttrTriple& attr : enemy.AttrList) {
+            if (attr.Attr == EAttrType::HP) attr.Value = std::round(attr.Value * Health);
+            if (attr.Attr == EAttrType::PhysicAttack || attr.Attr == EAttrType::MagicAttack)
+                attr.Value = std::round(attr.Value * Attack);
+        }
+    team.BuffList.push_back({SideBuff::Morale, double(ETargetType::All), Morale});
+}
+
 BattleTeam enemyTeam(const LineUpRow& row) {
     BattleTeam team;
     RoleBaseInfo& leader = team.RoleBaseInfo;  // the boss, or else the last hero, as the line-up shows it
@@ -123,6 +137,7 @@ BattleTeam enemyTeam(const LineUpRow& row) {
     }
     // A few strong enemies are harder to beat than the sum of their powers tells.
     if (row.diff > 1) leader.FV = roundHalfUp(double(leader.FV) * std::cbrt(FieldSlots / double(team.HeroList.size())));
+    if (row.brisk) makeBrisk(team);
     return team;
 }
 

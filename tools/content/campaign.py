@@ -97,7 +97,7 @@ def chapters():
                 [award if len(award) == 4 else (*award, 1) for award in awards]
             ])
     table("force/tz_forceLevelCsv", "id,fid,index,sceneId,symbol,bossShow,npcList,awardList", levels)
-    table("force/tz_forceNpcCsv", "id,boss,bossLvl,lv,diff,p", fights)
+    table("force/tz_forceNpcCsv", "id,boss,bossLvl,lv,diff,brisk,p", fights)
 
     rest = [(HERO_FRAG, 1304, 80)]
     targets = {
@@ -173,6 +173,12 @@ def with_artifacts(strength, role):
     return strength * (1 + min(max(role - 57, 0), 10) / 10)
 
 
+def is_brisk(chapter, index):
+    """Until the third speed opens, fights would last more than a minute for most who come to them. The one that wants
+    another line-up takes its time."""
+    return int(chapter > 2 and LEVELS[chapter - 1] < 30 and index != SPECIAL[chapter % 4][0])
+
+
 met = []  # all squads so far, so that neither they nor their captains come again soon
 
 
@@ -180,7 +186,7 @@ def fight(chapter, index, wave, country, big):
     id = 100000 + chapter * 1000 + index * 10 + wave
     if chapter == 1:
         place, *slots = FIRST_FIGHTS[id]
-        return [id, place, 2 if place else 1, 1, TAUGHT.get(id, round(0.4 + 0.035 * (index - 1), 2)), slots]
+        return [id, place, 2 if place else 1, 1, TAUGHT.get(id, round(0.4 + 0.035 * (index - 1), 2)), 0, slots]
     strength = min(0.7 + 0.01 * chapter + 0.02 * index, 1.3) * harder(chapter, index)
     level, strength = LESSON.get(id, (role_level(chapter, index / 9), strength))
     if id in FIRST_FIGHTS:
@@ -201,7 +207,7 @@ def fight(chapter, index, wave, country, big):
                 break
         strength *= share * (1.2 if big and index < 9 else 1)  # the ninth is hard enough by its waves
     met.append(sorted(slots))
-    return [id, place, level + 1 if place else level, level, round(strength, 2), slots]
+    return [id, place, level + 1 if place else level, level, round(strength, 2), is_brisk(chapter, index), slots]
 
 
 def stages():

@@ -20,11 +20,12 @@ static void grant(qnHero& hero, int buffId, double share) {
     }
 }
 
-// The rule is an ETargetType; 1 means a random hero.
+// The rule is an ETargetType; 1 means a random hero. Only the player's heroes tell of it: enemies often have some.
 static void bless(qnCombatPlayer& side, int rule, double morale) {
     if (side.heros.empty()) return;
+    const bool tells = side.forceType == ForceType::Left;
     ETargetType chosen = rule == 1 ? ETargetType::Random_1 : ETargetType(rule);
-    for (qnHero* hero : selectTargetComm(*side.heros.front(), ESideType::Self, chosen)) hero->addMp(morale);
+    for (qnHero* hero : selectTargetComm(*side.heros.front(), ESideType::Self, chosen)) hero->addMp(morale, tells);
 }
 
 void qnBuffSystem::createTeamBuff(qnCombatPlayer& side, int buffId, double param1, double param2) {

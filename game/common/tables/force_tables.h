@@ -17,8 +17,9 @@ inline bool canBeDoubled(const AwardInfo& drop) {
 struct LineUpRow {
     int id = 0, boss = 0, bossLvl = 0, lv = 1;  // boss: the slot of the boss; 0: none
     double diff = 1;                            // strength relative to their level
+    bool brisk = false;                         // bears less, strikes harder, and is as hard to beat
     std::array<int, 6> p{};                     // heroes by slot
-    FIELDS(LineUpRow, id, boss, bossLvl, lv, diff, p)
+    FIELDS(LineUpRow, id, boss, bossLvl, lv, diff, brisk, p)
     int bossHero() const { return boss >= 1 && boss <= 6 ? p[boss - 1] : 0; }
 };
 
