@@ -7,6 +7,8 @@ double marginOf(const Battle& battle) {
     return left(battle.left) - left(battle.right);
 }
 
+double lengthOf(const Battle& battle) { return battle.now() / (TicksPerSecond * COMBAT_SPEED[2]); }
+
 BattleInfo withStronger(BattleInfo info, double factor) {
     for (BattleTeam& wave : info.Enemy)
         for (BattleHeroDetail& enemy : wave.HeroList)

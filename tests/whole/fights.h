@@ -9,6 +9,9 @@ BattleInfo withStronger(BattleInfo info, double factor);
 // How many times stronger the enemies could be before half of such battles would be lost.
 double headroomIn(const BattleInfo& info, const BattleSetup& setup);
 
+// How long the player watches it at the second speed, in seconds.
+double lengthOf(const Battle& battle);
+
 struct Fights {
     int won = 0, lost = 0, close = 0;  // close: won with less than a third of the health left
     double healthLeft = 0;             // sum over all fights; 1 is a whole team

@@ -7,7 +7,8 @@
 //     QUICK=1                                                     looks for no better line-up
 //
 // "x1.2" means that the enemies could be 1.2 times as strong before half of the battles would be lost. With the same
-// figure for each squad, none is harder than the others: see tools/content/squads.py.
+// figure for each squad, none is harder than the others: see tools/content/squads.py. "40 s" is how long the player
+// watches, at the second speed.
 #include "tests/whole/fights.h"
 #include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/team_parts.h"
@@ -27,7 +28,7 @@ struct LineUp {
 };
 
 struct Outcome {
-    double wins = 0, margin = 0;  // averages
+    double wins = 0, margin = 0, length = 0;  // averages
 };
 
 // Someone who has come to a fight of this level, and has raised their heroes after every few fights. So in the first days
@@ -77,8 +78,9 @@ public:
             BattleDriver(battle).runToEnd();
             sum.wins += battle.result().Result >= EBattleResult::Win1;
             sum.margin += marginOf(battle);
+            sum.length += lengthOf(battle);
         }
-        return {sum.wins / battles, sum.margin / battles};
+        return {sum.wins / battles, sum.margin / battles, sum.length / battles};
     }
 
     // Makes the line-up window's arrows greener, change by change, but gives up no rare hero for a common one, and sends
@@ -149,7 +151,7 @@ private:
 // Averages over the players.
 struct Answered {
     struct Measured {
-        double wins = 0, headroom = 0;  // share of the battles; logarithm
+        double wins = 0, headroom = 0, length = 0;  // share of the battles; logarithm; seconds
     } automatic, arrows, answer;
     std::string example;  // the last player's line-ups
 };
@@ -168,7 +170,9 @@ static Answered answer(const ForceLevelRow& level, int players, bool quick) {
     for (int seed = 1; seed <= players; ++seed) {
         Owner player(qnForceNpcTable[level.npcList.back()].lv, seed);
         auto measure = [&](const LineUp& line, Answered::Measured& sum) {
-            sum.wins += player.fight(line, enemy, Battles, NewSeed).wins / players;
+            const Outcome outcome = player.fight(line, enemy, Battles, NewSeed);
+            sum.wins += outcome.wins / players;
+            sum.length += outcome.length / players;
             sum.headroom += std::log(headroomIn(player.against(enemy, line), player.setup())) / players;
         };
         const LineUp usual = player.automatic();
@@ -189,7 +193,8 @@ static void tell(const ForceLevelRow& level, const Answered& result) {
     std::vector<int> enemies;
     for (int hero : qnForceNpcTable[level.npcList.back()].p) enemies.push_back(hero);
     auto figures = [](const Answered::Measured& measured) {
-        return format("%d%% x%.3g", int(std::lround(100 * measured.wins)), std::exp(measured.headroom));
+        return format("%d%% x%.3g %.3g s", int(std::lround(100 * measured.wins)), std::exp(measured.headroom),
+                      measured.length);
     };
     std::cout << format("%d-%d: automatic %s, by the arrows %s, answer %s, against ", level.fid, level.index,
                         figures(result.automatic), figures(result.arrows), figures(result.answer))
@@ -211,4 +216,19 @@ TEST(Fights, AnotherLineUpPays) {
             if (wanted) continue;
             EXPECT_GE(result.answer.wins, result.automatic.wins + Pays);
         }
+}
+
+// There is little to decide in them, and at first no speed above the second.
+TEST(Fights, UsualOnesAreSoonOver) {
+    constexpr int FirstChapter = 3, LastChapter = 8;
+    constexpr double LongEnough = 40;  // seconds, on average
+    double length = 0;
+    int fights = 0;
+    for (auto& level : qnForceLevelTable) {
+        if (level.fid < FirstChapter || level.fid > LastChapter || level.isBig()) continue;
+        Owner player(qnForceNpcTable[level.npcList.back()].lv, 1);
+        length += player.fight(player.automatic(), enemyWaves(qnForceNpcTable, level.npcList), 1).length;
+        ++fights;
+    }
+    EXPECT_LT(length / fights, LongEnough);
 }

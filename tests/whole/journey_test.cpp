@@ -5,7 +5,8 @@
 //
 // The highest role levels would take a year, so after the first days the player gets experience and gold as if weeks
 // went by. Reports how each day went. STEPS=1 reports every tap; SHOTS=folder saves the screen when the player is
-// stuck. PROBE=1 tells how many times stronger the enemies of the next level could be before the player would lose.
+// stuck; SEED=2 plays another game. PROBE=1 tells how many times stronger the enemies of the next level could be before
+// the player would lose.
 #include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
@@ -126,6 +127,7 @@ TEST_F(WholeGame, ANewPlayerComesToUseEveryFunction) {
     const char* days = std::getenv("DAYS");
     const bool whole = std::getenv("WHOLE");
     game.passTutorial();
+    if (const char* seed = std::getenv("SEED")) seedRandom(std::strtoull(seed, nullptr, 10));
     while (days ? day < std::atoi(days) : day < (whole ? MostDays : FirstDays) && !hasUsedAll()) {
         playDay();
         if (days) continue;

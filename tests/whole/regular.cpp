@@ -305,8 +305,9 @@ bool Regular::watchBattle(const std::function<void()>& atResult) {
     bool wins = combat->battle().result().Result >= EBattleResult::Win1;
     fights.add(combat->battle());
     if (tells)
-        std::cout << format("    battle %d/%d: %d in round %d\n", combat->getCombatType(), combat->getLevelId(),
-                            combat->battle().result().Result, combat->battle().result().Round);
+        std::cout << format("    battle %d/%d: %d in round %d, %.3g s\n", combat->getCombatType(), combat->getLevelId(),
+                            combat->battle().result().Result, combat->battle().result().Round,
+                            lengthOf(combat->battle()));
     for (int waits = 0; waits < Patience && top() == "qnCombatWnd"; ++waits) wait(1);
     fire(atResult);
     for (int steps = 0; steps < Patience && g_isFighting(); ++steps) leaveWindow();
