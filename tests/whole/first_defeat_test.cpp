@@ -123,6 +123,7 @@ TEST(FirstDefeat, ItsFingerLeadsToTheHeroesAndTheCityBackToTheSameLevel) {
         EXPECT_TRUE(game.shown("finger"));
         game.touch("toHeroes");
     };
+    game.wait(1);  // for the offers that greet newcomers
     game.goHome();
     game.walk({"force", "btnChapter"});
     while (fightNext(followFinger)) {
