@@ -33,6 +33,7 @@ struct Phone {
     StorePurchase reported;           // described by getPayOrderId and getPayOrderInfo
     std::deque<StorePurchase> found;  // by queryPurchase; reported one at a time
     std::function<void(const std::string&)> bought;
+    std::optional<Shop> shop;  // read when first needed
 };
 
 std::string g_channel;
@@ -41,14 +42,11 @@ Phone g_phone;
 std::string shopFile() { return userPath("shop.json"); }
 
 Shop& shop() {
-    static Shop shop;
-    static std::string from;
-    if (from != shopFile()) {
-        from = shopFile();
-        shop = {};
-        if (auto text = readFile(from)) readJson(shop, *text, {.file = from});
+    if (!g_phone.shop) {
+        g_phone.shop.emplace();
+        if (auto text = readFile(shopFile())) readJson(*g_phone.shop, *text, {.file = shopFile()});
     }
-    return shop;
+    return *g_phone.shop;
 }
 void saveShop() { writeFile(shopFile(), toJson(shop())); }
 
