@@ -200,7 +200,7 @@ TEST(VipShop, TheFundOpensItsSecondTrackAndGiftsAreLimited) {
     EXPECT_EQ(game.text("text"), "Spend 10 premium points?");
     game.press("ok");
     game.backTo("tzVipShopWnd");
-    EXPECT_EQ(game.textIn(gift(3), "limit"), "Can buy: 3/4");
+    EXPECT_EQ(game.textIn(gift(3), "limit"), "Left: 3/4");
     game.take(gift(9), "buy");
     EXPECT_EQ(game.textIn(gift(9), "price"), "Claimed");
 }

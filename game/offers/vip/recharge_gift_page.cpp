@@ -97,7 +97,7 @@ static void showGift(Panel row, const Gift& gift, int index) {
     row.text("name", gift.name);
     row.slots("awards").fill(gift.awards);
     row.show("limit", gift.limit != 0);
-    row.say("limit", 10211, gift.left(), gift.limit);  // "Can buy: %d/%d"
+    row.say("limit", 10211, gift.left(), gift.limit);  // "Left: %d/%d"
     showPrice(row, gift);
     row.show("clock", !gift.uuid.empty());
     row.everySecond("time", [row, uuid = gift.uuid] {
