@@ -149,10 +149,14 @@ private:
             for (Note& note : takes.emplace_back(from).score->notes) note.pitch *= std::exp2(semitones / 12);
         return takes;
     }
-    static SoundRef make(const Origin& from) {
+    static SoundRef read(const Origin& from) {  // without a chunk if there is no file, or a damaged one
         auto sound = std::make_shared<Sound>();
         if (!from.file.empty() && !(sound->chunk = Mix_LoadWAV(from.file.c_str())))
             warning("%s can't be played", from.file);
+        return sound;
+    }
+    static SoundRef make(const Origin& from) {
+        SoundRef sound = read(from);
         if (!sound->chunk && from.score) {
             sound->samples = synthesise(*from.score);
             auto bytes = reinterpret_cast<Uint8*>(sound->samples.data());
@@ -162,13 +166,12 @@ private:
     }
 
     static MusicSource musicSource(const std::string& name, bool loop) {
-        Origin from = find(name);
-        if (from.file.empty() && from.score && loop)
-            return [performance = std::make_shared<Performance>(*from.score)] { return performance->next(1); };
+        const Origin from = find(name);
+        auto performance = loop && from.score ? std::make_shared<Performance>(*from.score) : nullptr;
         return [=, whole = SoundRef(), at = Uint32(0)]() mutable {
             constexpr Uint32 Second = SampleRate * 4;
-            if (!whole) whole = make(from);
-            if (!whole->chunk) return Samples();
+            if (!whole) whole = performance ? read(from) : make(from);
+            if (!whole->chunk) return performance ? performance->next(1) : Samples();
             if (loop && at == whole->chunk->alen) at = 0;
             auto* next = reinterpret_cast<const std::int16_t*>(whole->chunk->abuf + at);
             const Uint32 length = std::min(whole->chunk->alen - at, Second);

@@ -152,6 +152,31 @@ TEST(Sound, PlaysAndStops) {
     setAssetFolders(packaged);
 }
 
+TEST(Sound, ADamagedPieceOfMusicIsHeardLongBeforeItsWholeRecipeIsMade) {
+    const std::string name = "audio/music/tz_login.mp3", bad = userPath("sounds/" + name);
+    double before = threadTime();
+    synthesise(*findScore(name));
+    const double whole = threadTime() - before;
+    writeFile(bad, "no music at all");
+    auto packaged = setAssetFolders({userPath("sounds"), "assets"});
+    expectWarning("tz_login.mp3 can't be played");
+    helpFor(0);
+    before = threadTime();
+    listenToMusic(0);  // without a device, nothing is made before
+    prepareMusic(name);
+    startMusic(1);
+    listenToMusic(0);  // asks for its beginning
+    helpFor(1e6);
+    listenToMusic(0);
+    EXPECT_TRUE(isMusicHeard());
+    EXPECT_LT(threadTime() - before, whole / 2);
+    prepareMusic("");
+    startMusic(0);
+    removeFile(bad);
+    setAssetFolders(packaged);
+    stopHelpers();
+}
+
 // SDL writes the sound to a file here. One that can't grow is like headphones that have been pulled out.
 TEST(Sound, GoesOnWithoutTheHeadphones) {
     auto play = [](bool isMusic) {
