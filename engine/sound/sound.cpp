@@ -22,6 +22,13 @@ struct Sound {
 };
 using SoundRef = std::shared_ptr<Sound>;
 
+// There is no chunk while there is no device. Long files are read again each time, which takes milliseconds: the heroes'
+// voices would add up to 60 MB.
+bool isKept(const Sound& sound) {
+    constexpr Uint32 Longest = 2 * SampleRate * 4;  // bytes
+    return sound.chunk && (!sound.samples.empty() || sound.chunk->alen <= Longest);
+}
+
 class Player {
 public:
     Player() {
@@ -187,7 +194,7 @@ private:
                 for (auto& take : takesOf(from)) {
                     SoundRef sound = make(take);
                     std::lock_guard lock(mutex);
-                    if (sound->chunk) effects[name].push_back(sound);  // none is made while there is no device
+                    if (isKept(*sound)) effects[name].push_back(sound);
                     std::erase_if(waiting, [&](auto& other) {
                         auto& [id, effect] = other;
                         if (effect.name != name) return false;
