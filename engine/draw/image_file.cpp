@@ -3,6 +3,8 @@
 #include "engine/base/files.h"
 #include "engine/draw/surface.h"
 
+constexpr std::string_view PngMark = "\x89PNG", JpegMark = "\xFF\xD8", JpegEnd = "\xFF\xD9";
+
 // Uses Cairo's reader, since SDL's never returns from a file that was cut off.
 std::optional<Pixels> readPng(std::string_view bytes) {
     auto read = [](void* from, unsigned char* to, unsigned length) {
@@ -22,27 +24,49 @@ std::optional<Pixels> readPng(std::string_view bytes) {
     return pixels;
 }
 
-std::optional<Size> sizeOfPng(const std::string& file) {
-    std::array<char, 24> head{};  // its mark, a length, "IHDR", width and height
-    std::array<char, 8> tail{};   // "IEND" and a checksum
-    std::ifstream from(file, std::ios::binary);
-    from.read(head.data(), head.size());
-    from.seekg(-std::streamoff(tail.size()), std::ios::end);
-    from.read(tail.data(), tail.size());
-    if (!from || !std::string_view(head.data(), 4).ends_with("PNG") ||
-        !std::string_view(tail.data(), 4).ends_with("IEND"))
-        return {};
-    auto number = [&](int at) {
-        std::uint32_t value = 0;
-        for (int i = 0; i < 4; ++i) value = value << 8 | std::uint8_t(head[at + i]);
-        return float(value);
-    };
-    const Size size{number(16), number(20)};
-    auto isUsual = [](float side) { return side >= 1 && side <= 16'384; };
-    return isUsual(size.width) && isUsual(size.height) ? std::optional(size) : std::nullopt;
+static std::uint32_t numberAt(std::string_view bytes, std::size_t at, int length) {
+    std::uint32_t value = 0;
+    for (char byte : bytes.substr(at, length)) value = value << 8 | std::uint8_t(byte);
+    return value;
 }
 
-// Only downloaded pictures have other formats, so the many libraries for them aren't loaded at every start.
+static std::string bytesAt(std::ifstream& file, std::streamoff at, std::ios::seekdir from, std::size_t count) {
+    std::string bytes(count, '\0');
+    file.seekg(at, from);
+    file.read(bytes.data(), std::streamsize(count));
+    return bytes;
+}
+
+static Size sizeOfPng(std::ifstream& file) {  // after its mark: a length, "IHDR", width and height
+    const std::string head = bytesAt(file, 16, std::ios::beg, 8);
+    const bool isWhole = bytesAt(file, -8, std::ios::end, 4) == "IEND";
+    return isWhole ? Size{float(numberAt(head, 0, 4)), float(numberAt(head, 4, 4))} : Size{};
+}
+
+static Size sizeOfJpeg(std::ifstream& file) {  // its parts begin with FF, a kind and their length
+    if (bytesAt(file, -2, std::ios::end, 2) != JpegEnd) return {};
+    for (std::streamoff at = 2; file;) {
+        const std::string part = bytesAt(file, at, std::ios::beg, 9);
+        const std::uint32_t kind = numberAt(part, 0, 2);
+        const bool isFrame = kind >= 0xFFC0 && kind <= 0xFFCF && kind != 0xFFC4 && kind != 0xFFC8 && kind != 0xFFCC;
+        if (isFrame) return {float(numberAt(part, 7, 2)), float(numberAt(part, 5, 2))};
+        if (kind < 0xFFC0) break;
+        at += 2 + numberAt(part, 2, 2);
+    }
+    return {};
+}
+
+std::optional<Size> sizeOfImage(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    const std::string mark = bytesAt(file, 0, std::ios::beg, 4);
+    const Size size = mark == PngMark ? sizeOfPng(file) : mark.starts_with(JpegMark) ? sizeOfJpeg(file) : Size{};
+    auto isUsual = [](float side) { return side >= 1 && side <= 16'384; };
+    if (file && isUsual(size.width) && isUsual(size.height)) return size;
+    const auto pixels = loadImage(path);
+    return pixels ? std::optional(Size{float(pixels->width), float(pixels->height)}) : std::nullopt;
+}
+
+// Most pictures are PNGs, so the many libraries for them aren't loaded at every start.
 static SDL_Surface* readWithSdl(const std::string& bytes) {
     static void* const library = SDL_LoadObject("libSDL2_image-2.0.so.0");
     auto load = reinterpret_cast<decltype(&IMG_Load_RW)>(library ? SDL_LoadFunction(library, "IMG_Load_RW") : nullptr);
@@ -52,23 +76,23 @@ static SDL_Surface* readWithSdl(const std::string& bytes) {
 static std::optional<Pixels> readOther(const std::string& bytes) {
     SDL_Surface* read = readWithSdl(bytes);
     if (!read) return {};
-    SDL_Surface* surface = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0);
+    Pixels pixels(read->w, read->h);
+    SDL_Surface* to = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data.data(), pixels.width, pixels.height, 32,
+                                                         pixels.width * 4, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetSurfaceBlendMode(read, SDL_BLENDMODE_NONE);
+    SDL_BlitSurface(read, nullptr, to, nullptr);
+    SDL_FreeSurface(to);
     SDL_FreeSurface(read);
-    if (!surface) return {};
-    Pixels pixels(surface->w, surface->h);
-    for (int y = 0; y < pixels.height; ++y) {
-        auto* from = reinterpret_cast<const std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
-        for (int x = 0; x < pixels.width; ++x) {
-            std::uint32_t p = from[x], a = p >> 24;
-            auto part = [&](int shift) { return ((p >> shift & 0xFF) * a + 127) / 255 << shift; };
-            pixels.row(y)[x] = a << 24 | part(16) | part(8) | part(0);
-        }
+    for (std::uint32_t& p : pixels.data) {
+        const std::uint32_t a = p >> 24;
+        auto part = [&](int shift) { return ((p >> shift & 0xFF) * a + 127) / 255 << shift; };
+        if (a < 255) p = a << 24 | part(16) | part(8) | part(0);
     }
-    SDL_FreeSurface(surface);
     return pixels;
 }
 
 std::optional<Pixels> loadImage(const std::string& file) {
     std::string bytes = readFile(file).value_or("");
-    return bytes.starts_with("\x89PNG") ? readPng(bytes) : readOther(bytes);
+    if (bytes.starts_with(JpegMark) && bytes.rfind(JpegEnd) == bytes.npos) return {};  // cut off: it would end in grey
+    return bytes.starts_with(PngMark) ? readPng(bytes) : readOther(bytes);
 }

@@ -248,17 +248,10 @@ std::vector<const Picture*> allPictures() {  // including the grey ones
 
 std::vector<std::weak_ptr<const Picture>> prepared;  // until the device has their pixels
 
-// Unpacking a picture takes long, so other threads do it when it is shown.
-std::optional<Size> sizeOfImage(const std::string& file) {
-    if (auto size = sizeOfPng(file)) return size;
-    auto pixels = loadImage(file);
-    return pixels ? std::optional(Size{float(pixels->width), float(pixels->height)}) : std::nullopt;
-}
-
 std::shared_ptr<Picture> makePicture(std::string_view name) {
     auto recipe = findRecipe(name);
     if (std::string file = recipe ? recipe->file : fileOf(name); !file.empty()) {
-        if (auto size = sizeOfImage(file)) {
+        if (auto size = sizeOfImage(file)) {  // unpacking it takes long, so other threads do that when it is shown
             auto picture = std::make_shared<FilePicture>(file, *size);
             if (recipe && !recipe->catchAll) picture->takeTheShapeOf(*recipe);
             return picture;

@@ -180,8 +180,9 @@ std::string_view Layer::operator[](std::string_view key) const {
 }
 
 std::string fileOf(std::string_view picture) {
-    std::string file = findAsset(picture);
-    return file.empty() ? findAsset(std::string(picture) + ".png") : file;
+    for (auto ending : {"", ".png", ".jpg"})
+        if (std::string file = findAsset(std::string(picture) + ending); !file.empty()) return file;
+    return "";
 }
 
 std::vector<Recipe> readRecipes(std::string_view text, const std::string& file) {

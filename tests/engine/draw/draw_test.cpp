@@ -256,6 +256,14 @@ TEST(ImageFiles, AJpegIsRead) {
     ASSERT_TRUE(pixels);
     EXPECT_EQ(std::pair(pixels->width, pixels->height), std::pair(16, 8));
     EXPECT_EQ(pixels->row(4)[8] & 0xFFF0F0F0, 0xFFC02020);
+    EXPECT_EQ(sizeOfImage("tests/engine/draw/red.jpg"), (Size{16, 8}));
+}
+
+TEST_F(PictureFiles, AJpegThatWasCutOffIsDamaged) {  // though its reader fills in what is missing
+    const std::string whole = *readFile("tests/engine/draw/red.jpg"), torn = folder + "/test/torn.jpg";
+    writeFile(torn, whole.substr(0, whole.size() - 10));
+    EXPECT_FALSE(loadImage(torn));
+    EXPECT_FALSE(sizeOfImage(torn));
 }
 
 TEST(Recipes, FillInWhatTheNameLeavesOpen) {
