@@ -1,6 +1,7 @@
 #include "game/battle/field/preload.h"
 
 #include "engine/base/clock.h"
+#include "engine/sound/sound.h"
 #include "game/battle/rules/battle.h"
 #include "game/battle/rules/skill.h"
 #include "game/common/tables/formation_tables.h"
@@ -12,7 +13,15 @@ qnCombatPreLoad::qnCombatPreLoad(const Battle& battle) : battle_(battle), startT
         const HeroEffectRow* row = qnHeroEffectTable.getRecord(effectId);
         if (row) addAnimTask(row->effectFile);
     };
-    for (const qnHero* hero : battle.everybody()) addAnimTask(hero->avatarRecord.bone);  // including all faces
+    auto hear = [](const std::string& sound) {
+        if (!sound.empty()) preloadSound(sound);
+    };
+    for (const qnHero* hero : battle.everybody()) {
+        addAnimTask(hero->avatarRecord.bone);  // including all faces
+        for (const HeroAvatarSoundRow& row : qnHeroAvatarSoundTable)
+            if (row.avatarId == hero->avatarRecord.sound) hear(row.sound);
+        for (auto& skill : hero->skillList) hear(skill->skillRecord.attackSound);
+    }
     for (const qnHero* hero : battle.everybody())
         for (auto& skill : hero->skillList) {
             const HeroSkillRow& row = skill->skillRecord;
