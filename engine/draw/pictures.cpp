@@ -159,16 +159,20 @@ bool isLarge(Size size) { return size.width * size.height > 300 * 300; }
 
 struct FilePicture : Picture {
     FilePicture(std::string path, Size natural) : file(std::move(path)) { size = natural; }
-    void takeTheShapeOf(const Recipe& recipe) {
-        const Size room = sizeOf(recipe);
+    void takeTheShapeOf(Recipe from) {
+        const Size room = sizeOf(from);
         density = std::max(size.width / room.width, size.height / room.height);
         size = {size.width / density, size.height / density};
-        stretch = recipe.stretch;
+        stretch = from.stretch;
+        from.file.clear();
+        recipe = std::make_shared<Recipe>(std::move(from));
     }
     Painting painting(int level) const override {
-        return [file = file, level]() mutable {
+        const float scale = sharpness() * std::exp2(float(level));
+        return [file = file, recipe = recipe, size = size, scale, level]() mutable {
             auto made = loadImage(file);
-            if (!made) warning("%s: damaged picture, left out", file);
+            if (!made) warning("%s: damaged picture, %s", file, recipe ? "drawn by its recipe" : "left out");
+            if (!made && recipe) return paintRecipe(*recipe, size, scale);
             for (; made && level < 0; ++level) made = halved(*made);
             return made ? std::move(*made) : Pixels(1, 1);
         };
@@ -182,6 +186,7 @@ struct FilePicture : Picture {
 
     std::string file;
     float density = 1;
+    std::shared_ptr<const Recipe> recipe;  // for a file whose damage only shows when it is unpacked
 };
 
 struct DrawnPicture : Picture {

@@ -141,6 +141,23 @@ TEST_F(PictureFiles, TakeTheirRecipesPlaceAndSizeWhereverThoseAreUsed) {
     purgePictures();
 }
 
+TEST_F(PictureFiles, DamagedInTheMiddleTheyGiveWayToTheirRecipe) {
+    std::filesystem::create_directories(folder + "/ui");
+    const std::string file = folder + "/ui/dot.png";
+    savePng(Pixels(300, 300, 0xFF00FF00), file);
+    std::string bytes = *readFile(file);
+    std::fill_n(bytes.begin() + 60, 40, 'x');
+    writeFile(file, bytes);
+    setAssetFolders({folder, "assets"});  // notices the new file
+    purgePictures();
+    expectWarning("dot.png: damaged picture, drawn by its recipe");
+    TextureRef dot = findTexture("ui/dot");
+    screen.picture(*dot, {}, {0, 0, dot->size.width, dot->size.height}, {0, 0, 100, 100}, White);
+    EXPECT_NE(at(50, 50), Black);
+    dot.reset();
+    purgePictures();
+}
+
 TEST_F(PictureFiles, ArePreparedAsSharpAsTheScreen) {
     savePng(Pixels(800, 800, 0xFF00FF00), folder + "/missing.png");
     setAssetFolders({folder, "assets"});  // notices the new file
