@@ -178,9 +178,9 @@ struct FilePicture : Picture {
         };
     }
     float sharpness() const override { return density; }
-    // A large one is never sharper than the screen, as with recipes: its pixels would take too much memory.
+    // A large one is hardly sharper than the screen, as with recipes: its pixels would take too much memory.
     int largestLevel() const override {
-        const int enough = int(std::ceil(std::log2(pixelScale() / density) - 0.25f));
+        const int enough = int(std::ceil(std::log2(pixelScale() / density) - 0.5f));
         return isLarge(size) ? std::clamp(enough, -4, 0) : 0;
     }
 
