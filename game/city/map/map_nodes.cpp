@@ -33,7 +33,7 @@ tzMainMapNode::tzMainMapNode(tzMainMap& map, const MainMapRow& record)
     spriteBg = &adopt(loadLayout("city/plate"));
     static_cast<Box&>(*spriteBg).room.width = 330;  // a long name is wider than its building
     spriteBg->position = {size().width / 2, 16};
-    panel_.everySecond("marks", [this] { refreshMarks(); });
+    Panel(*spriteBg).everySecond("marks", [this] { refreshMarks(); });  // before the plate places them
 }
 
 void tzMainMapNode::refresh() {
