@@ -7,6 +7,7 @@
 
 constexpr Size FieldSize{720, 1480};
 constexpr float DarkOpacity = 180 / 255.f, DarkFade = 0.08f;
+constexpr float LeaveFade = 0.3f;  // of the last wave's fallen, when the next one comes
 constexpr float FlagScale = 0.5f, FlagSky = 1500, FlagFall = 0.3f;
 constexpr float ShakeStrength = 2, ShakePace = 1.1f;
 
@@ -119,6 +120,8 @@ void BattleField::show(const cue::Leave& leave) {
     if (!view) return;
     effects_.removeByHero(*leave.hero);
     std::erase(views_, view);
+    if (view->visible)
+        ground_.adopt(view->takeFigure(), view->order()).run(sequence(fadeTo(LeaveFade, 0), removeSelf()), "fade");
     view->remove();
 }
 

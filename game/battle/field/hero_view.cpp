@@ -101,6 +101,13 @@ void HeroView::popupPassiveSkillBubble(int skillId, float wait) {
 
 void HeroView::fade(bool in, float seconds) { anim.run(fadeTo(seconds, in ? 1 : 0), "fade"); }
 
+std::unique_ptr<Node> HeroView::takeFigure() {
+    auto figure = anim.detach();
+    figure->position = position;
+    figure->speed = 1;
+    return figure;
+}
+
 void HeroView::queueRune(int buffId) {
     const HeroBuffRow* rune = qnHeroBuffTable.getRecord(buffId);
     int effectId = rune ? int(rune->param1) : 0;

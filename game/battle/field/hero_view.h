@@ -23,6 +23,7 @@ public:
     qnHeroBuff& buffAnchor(BuffPos where) { return *anchors_[where - BUFF_POS_HEAD]; }
     void popupPassiveSkillBubble(int skillId, float wait);
     void fade(bool in, float seconds);
+    std::unique_ptr<Node> takeFigure();  // to be shown a little longer than the fighter exists
 
     // Rune effects wait in a queue, each at most once, and appear one per second.
     void queueRune(int buffId);
