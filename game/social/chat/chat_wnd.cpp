@@ -95,7 +95,7 @@ public:
         input().setText("");
         send(CS_Chat_Send_Req{line.ChatType, words, line.TargetId}, Quiet{});
         chat->onNewChatNtf({line});
-        lines().scrollTo(lines().count() - 1);
+        lines().scrollTo(lines().count() - 1, 0.2f);  // also from older lines
     }
 
 private:
