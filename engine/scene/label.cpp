@@ -19,6 +19,7 @@ static float sizeForWholeWords(std::string_view text, const TextStyle& style, fl
         const auto length = std::ptrdiff_t(wordLength({begin, text.end()}));
         const auto end = length ? begin + length : std::find_if(begin, text.end(), parts);
         std::string word(begin, end);
+        if (!length && end != text.end() && *end == '-') word += '-';  // it ends the line
         const auto hyphen = word.find(SoftHyphen);
         if (hyphen != word.npos) word.replace(hyphen, word.npos, "-");
         const bool mayBeWide = word.size() * style.size > room && word.find('=') == word.npos;  // '=' means markup

@@ -157,11 +157,13 @@ TEST(Layout, ALongWordGetsSmallerBeforeItIsBroken) {
 }
 
 TEST(Layout, AWordIsDividedOnlyWhereItMayBe) {
-    Label label("Premium\u00ADladen");
-    label.setWrap(true);
-    label.setRoom({0.95f * shapeText("Premium-", {})->size.width, 0});
-    EXPECT_LT(label.size().height, 1.98f * label.wanted().height) << "instead of \"Premiu-mladen\" at full size";
-    EXPECT_GT(label.size().height, 1.8f * label.wanted().height);
+    for (const char* word : {"Premium\u00ADladen", "Premium-Laden"}) {
+        Label label(word);
+        label.setWrap(true);
+        label.setRoom({0.95f * shapeText("Premium-", {})->size.width, 0});
+        EXPECT_LT(label.size().height, 1.98f * label.wanted().height) << "instead of \"Premiu-mladen\" at full size";
+        EXPECT_GT(label.size().height, 1.8f * label.wanted().height);
+    }
 }
 
 TEST(Layout, AnEndlessWordHoldsUpNoFrame) {
