@@ -103,7 +103,7 @@ TEST_F(MainScreenFreshness, TheBackKeyClosesTheNews) {
 
 TEST_F(MainScreenFreshness, TheNewsShowEachPageWhoseTimeItIs) {
     NewsPage news;
-    constexpr int Titles[] = {10108, 13107, 13119};  // "Arena", "Season", "New server festival"
+    constexpr int Titles[] = {10108, 13107, 13119};  // "Arena", "Season", "New server"
     news.pages.resize(std::size(Titles), news.pages.front());
     for (std::size_t i = 0; i < news.pages.size(); ++i) news.pages[i].stringTableId = Titles[i];
     news.pages[1].endTime = "2001-01-01 00:00:00";

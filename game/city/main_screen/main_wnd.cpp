@@ -116,7 +116,7 @@ private:
     void refreshEvents() {
         auto& holiday = g_Self::kHolidayHandler;
         bool newServer = g_Self::kOperateHandler->hasNewServerOperate();
-        panel("operate").text("name", getStringTable(newServer ? 13119 : 13120));  // "New server festival", "Events"
+        panel("operate").text("name", getStringTable(newServer ? 13119 : 13120));  // "New server", "Events"
         panel("operate").picture("banner",
                                  newServer ? "image/tz_main/main_banner1.png" : "image/tz_main/main_banner2.png");
         show("holiday", holiday->hasHoliday());
