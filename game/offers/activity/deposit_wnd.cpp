@@ -133,6 +133,7 @@ private:
     void refreshTime(const DepositInfo& now, bool canAdd) {
         double left = now.EndTm ? secondsUntil(now.EndTm) : 0;
         say("action", now.EndTm ? 10218 : 11961);  // "Claim", "Deposit"
+        picture("main", now.EndTm ? "ui/button_green" : "ui/button_orange");
         show("left", left > 0);
         text("left", getPassTime2(left));
         enable("main", left <= 0);
