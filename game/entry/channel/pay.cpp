@@ -45,13 +45,13 @@ struct Purchases : Handler {
     Purchases() {
         listeners.on(Event_Failed<PS_Pay_CreateOrder_Req>, [](auto& req, int) { Event_Pay_Failed.send(req.GoodsId); });
         auto notVerified = [this](auto& req, int code) {
-            mayBeVerifiedLater(code) ? tell() : refused(purchaseOf(req));
+            isOnlyDelayed(code) ? tell(purchaseOf(req).goodsId) : refused(purchaseOf(req));
         };
         listeners.on(Event_Failed<PS_Pay_VerifyOrder_Req>, notVerified);
         listeners.on(Event_Failed<PS_Pay_VerifyOrderV2_Req>, notVerified);
         listeners.on(Event_Failed<GS_Pay_SuccessOrder_Req>, [this](auto&, int code) {
             onTheWay[Purchase()] = OnTheWay::Confirmed;
-            if (code == NoAnswer) tell();
+            if (isOnlyDelayed(code)) tell(order.GoodsId);
         });
         listeners.on(Event_Game_Data, [this] {  // as after a lost line without a session, on which nothing is repeated
             if (!onTheWay.empty()) verifyLocalPurchaseCache();
@@ -59,11 +59,14 @@ struct Purchases : Handler {
     }
 
     // The server has yet to look at the purchase, so another one would be paid for twice.
-    static bool mayBeVerifiedLater(int code) {
+    static bool isOnlyDelayed(int code) {
         return code == NoAnswer || code == EErrorCode::ServerError || code == EErrorCode::Busy ||
                code == EErrorCode::Maintenance || code == EErrorCode::TooOften;
     }
-    static void tell() { g_Bubble.bubbleInfo(getErrorCodeMap(PaidAlready)); }
+    static void tell(int goodsId) {
+        g_Bubble.bubbleInfo(getErrorCodeMap(PaidAlready));
+        Event_Pay_Failed.send(goodsId);  // the next tap on the price asks again
+    }
     static Purchase purchaseOf(const PS_Pay_VerifyOrder_Req& request) {
         return {request.GoodsId ? request.GoodsId : order.GoodsId, request.OrderId};
     }
@@ -113,9 +116,8 @@ void createOrder(int goodsId, bool isPaid) {
 
 void onPay(int goodsId) {
     if (purchases->isOnTheWay(goodsId)) {
-        purchases->tell();
-        verifyLocalPurchaseCache();
-        return Event_Pay_Failed.send(goodsId);
+        purchases->tell(goodsId);
+        return verifyLocalPurchaseCache();
     }
     std::erase_if(purchases->onTheWay, [goodsId](auto& one) { return one.first.goodsId == goodsId; });
     createOrder(goodsId);
@@ -133,7 +135,7 @@ void verifyOrder(PS_Pay_VerifyOrder_Req request) { verifyQuietly(std::move(reque
 static void verified(const auto& request, int result) {
     const Purchase purchase = purchases->purchaseOf(request);
     if (result == RET_OK) return purchases->confirmed(purchase);
-    if (purchases->mayBeVerifiedLater(result)) return purchases->tell();
+    if (purchases->isOnlyDelayed(result)) return purchases->tell(purchase.goodsId);
     const bool isJustBought = purchase.orderId == order.OrderId;  // the others are asked for at each visit
     if (isJustBought || result == EErrorCode::PaidByAnother) g_Bubble.bubbleErrorCode(getErrorCodeMap(result), result);
     purchases->refused(purchase);

@@ -7,7 +7,7 @@
 #include "game/common/foundation/event.h"
 #include "protocol/pay.h"
 
-EVENT(Event_Pay_Failed, int goodsId)  // no order, no such product, or the player has left the store without buying
+EVENT(Event_Pay_Failed, int goodsId)  // nothing was bought, or it is verified later: the price can be tapped again
 EVENT(Event_Pay_AtStore)              // of a store that doesn't tell if the player leaves without buying
 
 namespace qnChannelUtil_Pay {

@@ -544,11 +544,15 @@ TEST(ShopRoad, AServerThatIsBusyLetsNobodyPayTwice) {
             if (answer.name == msgName<PS_Pay_VerifyOrder_Ack>())
                 answer = Message::of(ErrorCode_Ack{.RetCode = EErrorCode::Busy});
         };
+        int released = 0;
+        Listeners buttons;
+        buttons.on(Event_Pay_Failed, [&](int goods) { released = goods; });
         qnChannelUtil_Pay::onPay(Goods);
         phone.answer();
         phone.run(1);
         g_otherServer = usual;
         EXPECT_EQ(phone.notice(), "Your purchase is on its way.");
+        EXPECT_EQ(released, Goods) << "the next tap on the price asks again";
         qnChannelUtil_Pay::onPay(Goods);
         EXPECT_TRUE(phone.bought(1));
         EXPECT_EQ(orders.size(), 1u);
