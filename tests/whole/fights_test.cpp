@@ -221,7 +221,7 @@ TEST(Fights, AnotherLineUpPays) {
 // There is little to decide in them, and at first no speed above the second.
 TEST(Fights, UsualOnesAreSoonOver) {
     constexpr int FirstChapter = 3, LastChapter = 8;
-    constexpr double LongEnough = 40;  // seconds, on average
+    constexpr double LongEnough = 50;  // seconds, on average; it would be 65 without brisk enemies
     double length = 0;
     int fights = 0;
     for (auto& level : qnForceLevelTable) {
