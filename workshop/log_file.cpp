@@ -28,10 +28,9 @@ static void tellCrash(int signal) {
     alarm(MostSeconds);
     add(std::string("crashed: ") + strsignal(signal));
     prctl(PR_SET_PTRACER, PR_SET_PTRACER_ANY);
-    std::ignore = std::system(format("gdb -batch -p %d -ex 'thread apply all backtrace' 2> /dev/null |"
-                                     "sed -n '/tellCrash/,/^$/p' | tee -a /proc/%d/fd/%d",
-                                     getpid(), getpid(), fileno(file))
-                                  .c_str());
+    std::ignore = std::system(
+        format("gdb -batch -p %d -ex backtrace 2> /dev/null | grep '^#' | tee -a /dev/fd/%d", gettid(), fileno(file))
+            .c_str());
     std::raise(signal);
 }
 
