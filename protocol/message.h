@@ -34,6 +34,6 @@ inline std::string envelope(int id, int seq, int no, std::string_view record) {
 // The refusal of a request
 struct ErrorCode_Ack {
     int RetCode = 0;
-    int SyncId = 0;  // a data request that the client should send again
+    std::optional<int> SyncId;  // a data request that the client should send again
     FIELDS(ErrorCode_Ack, RetCode, SyncId)
 };

@@ -325,6 +325,7 @@ struct Writer {
 
 }
 
+// They count as 0 or empty.
 static void tellMissing(const RecordType& type, const value& from) {
     std::string missing;
     auto map = from.if_object();
@@ -337,7 +338,7 @@ static void tellMissing(const RecordType& type, const value& from) {
 bool readValue(void* to, const Codec& codec, const Json& from, const ReadOptions& options) {
     Reader reader{options};
     auto& value = JsonAccess::of(from);
-    if (std::exchange(tellsMissingFields, false) && codec.record) tellMissing(codec.record(), value);
+    if (options.whole && tellsUnknownFields) tellMissing(codec.record(), value);
     bool read = reader.read(value, to, codec);
     if (!read) {
         reader.type = codec.record ? &codec.record() : nullptr;

@@ -50,6 +50,7 @@ struct GivenId : std::string {
 struct ReadOptions {
     std::string_view file{};  // named in warnings
     bool knownOnly = false;   // warns of members that the record lacks, to find misspelt names in our own files
+    bool whole = false;       // tells those who write a server which fields are missing
 };
 enum class Defaults { Write, Skip };
 

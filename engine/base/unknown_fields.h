@@ -1,5 +1,5 @@
-// For those who write a server: whether the client warns of what it is sent but never reads, such as a misspelt field.
+// For those who write a server: whether the client tells what it is sent but never reads, such as a misspelt field, and
+// what an answer lacks.
 #pragma once
 
 inline bool tellsUnknownFields = false;
-inline bool tellsMissingFields = false;  // of the next record that is read; they count as 0 or empty

@@ -1,7 +1,6 @@
 #include "game/common/foundation/message.h"
 
 #include "engine/base/log.h"
-#include "engine/base/unknown_fields.h"
 #include "game/common/foundation/is_answer.h"
 #include "game/common/foundation/overheard.h"
 #include "protocol/numbers.h"
@@ -50,7 +49,6 @@ bool handleAnswer(int id, const Json& message, const Request* asked) {
         echoInfo("%s %d to %s", name, int(message["RetCode"].whole()), asked ? asked->name : "nothing");
     else echoInfo("%s", name);
     if (g_overhears) g_overhears(toJson(withoutSecrets(message)));
-    tellsMissingFields = tellsUnknownFields && id != msgId<ErrorCode_Ack>();
     Taking taking(id);
     handler(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
     if (asked && id == msgId<ErrorCode_Ack>()) asked->fail(int(message["RetCode"].whole()));

@@ -103,7 +103,7 @@ struct OnAck {
                                                                                             const void* asked) mutable {
             static const Req nothing{};
             Ack ack{};
-            readJson(ack, message);
+            readJson(ack, message, {.whole = true});
             const Req& req = asked ? *static_cast<const Req*>(asked) : nothing;
             (runStep(steps, ack, req), ...);
         });

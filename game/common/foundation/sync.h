@@ -12,7 +12,7 @@ EVENT(Event_Game_Data)  // all of the player's data has been reloaded, as when a
 // Shows what the player has more of in newer data, before it is applied. Set by the award windows.
 inline void (*g_tellGains)(const Json& data) = [](const Json&) {};
 
-void SyncMsg(int requestId);  // does nothing for a request that no feature has declared
+void SyncMsg(int requestId);  // the log names a request that no feature has declared
 bool hasSync(int requestId);
 bool addSync(int requestId, void (*ask)());
 

@@ -38,7 +38,7 @@ static void showAccounts() {
 }
 
 static void errMsgHandle(const ErrorCode_Ack& ack) {
-    if (ack.SyncId > 0) SyncMsg(ack.SyncId);
+    if (ack.SyncId.value_or(0) > 0) SyncMsg(*ack.SyncId);
     if (ack.RetCode == EErrorCode::BagEquipLimit) return askForRoom(11657, [] { execLink("smelt_equip"); });
     if (ack.RetCode == EErrorCode::BagMowenLimit) return askForRoom(11812, showMowenDecomposeWnd);
     if (ack.RetCode == EErrorCode::NotInOpenTime && g_Self::kOverlordHandler &&
