@@ -3,7 +3,10 @@
 
 #include "game/city/map/marks.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/force_tables.h"
+#include "game/common/tables/player_tables.h"
 #include "game/common/window/new_tag.h"
+#include "server/common/player.h"
 #include "tests/patient_game.h"
 
 namespace {
@@ -47,6 +50,18 @@ TEST_F(NewFunctions, OneThatTheServerRefusesIsLeft) {
     game.press("get");
     game.run(1);
     EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST_F(NewFunctions, OneThatAChapterOpensDoesntCoverANewLevel) {
+    constexpr int Chapter = 5;
+    unclaim(qnForceTable[Chapter].desc_funId);
+    game.player().give(EResourceType::Money, EMoneyType::RoleExp, getExpNeed(g_Self::getLevel()));
+    ASSERT_TRUE(game.reaches("tzShowLevelUpWnd"));
+    g_Self::kNewFunctions->announceInCampaign(Chapter);
+    game.run(1);
+    ASSERT_EQ(game.top(), "tzShowLevelUpWnd");
+    game.back();
+    EXPECT_TRUE(game.reaches("tzNewFuncWnd"));
 }
 
 TEST_F(NewFunctions, ALockedAltarIsNotNewForItsFurnaces) {

@@ -56,7 +56,7 @@ void qnNewFunctions::checkNewFunction(int chapter) {
 void qnNewFunctions::announceInCampaign(int chapter) {
     auto row = getCurNewFunction(chapter);
     if (!row || row->showTime == EFunShowTime::Home || qnGameCore::getConfigValue(key(row->id)) == "0") return;
-    showNewFuncWnd(*row, true);
+    news([row] { showNewFuncWnd(*row, true); });
     popHomeFunShow(row->id);
 }
 
