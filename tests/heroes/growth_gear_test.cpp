@@ -9,7 +9,7 @@ TEST_F(Growth, ASetIsWornRaisedAndTakenOff) {
     EXPECT_FALSE(shown("equip1", "dot"));  // not for a hero outside the line-up
     EXPECT_FALSE(game.shown("suit"));
     game.press("upgradeAll");
-    EXPECT_EQ(game.notice(), getStringTable(10315));
+    EXPECT_EQ(game.notice(), "This hero isn't wearing any equipment yet.");
 
     std::int64_t worth = base(Leonidas).FV;
     game.tap("takeOn");

@@ -27,11 +27,13 @@ void tryEquipStar(int heroTid, const EquipInfo& piece, bool repeats) {
 }
 
 void raiseWorn(const HeroInfo& hero) {
+    if (std::ranges::none_of(hero.EquipList, [](auto& slot) { return bool(slot.Equip); }))
+        return g_Bubble.bubbleInfo(19412);  // "This hero isn't wearing any equipment yet."
     std::vector<int> costs;
     for (auto& worn : hero.EquipList)
         if (worn.Equip && worn.Equip->Level < g_Self::getLevel())
             costs.push_back(qnEquipLevelUpgradeTable[worn.Equip->Level + 1].cost);
-    if (costs.empty()) return g_Bubble.bubbleInfo(10315);  // "The level can't go above your own. Level up first!"
+    if (costs.empty()) return g_Bubble.bubbleInfo(10315);  // "The level can't go above your own. Raise yours first!"
     if (afford(EMoneyType::Gold, std::ranges::min(costs))) send(GS_Hero_EquipUpgrade_Req{hero.HeroBaseInfo.TemplateId});
 }
 

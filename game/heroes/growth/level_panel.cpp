@@ -16,7 +16,7 @@
 #include "game/heroes/growth/openers.h"
 
 constexpr int ManyLevels = 10;
-constexpr int LevelIsCapped = 10315;  // "The level can't go above your own. Level up first!"
+constexpr int LevelIsCapped = 10315;  // "The level can't go above your own. Raise yours first!"
 
 static std::int64_t nextLevelCost(const HeroInfo& hero) {
     const int* cost = heroLevelCost(hero.HeroBaseInfo.Level + 1);
