@@ -61,7 +61,7 @@ void tzMainMapNode::refresh() {
     house.showSite(std::min(1.f, float(passed) / wanted));
     panel_.state("plate", canBuildingUnclock ? "ready" : "building");
     panel_.bar("ring", std::min(99.f, std::ceil(100.f * passed / wanted)), 100);
-    panel_.text("progress", format(getLayoutTable("chap:%d/%d"), passed, lock->unlockVal));
+    panel_.text("progress", format(getLayoutTable("chap:%d/%d"), std::min(passed, lock->unlockVal), lock->unlockVal));
 }
 
 void tzMainMapNode::refreshMarks() {

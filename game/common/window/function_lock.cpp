@@ -52,7 +52,7 @@ public:
         if (!chapters) return;
         picture("banner", "image/tz_func/" + row.bannerPath);
         bar("progress", std::min<double>(std::ceil(100. * passed / row.unlockVal), 99), 100);
-        text("passed", format(getLayoutTable("chap:%d/%d"), passed, row.unlockVal));
+        text("passed", format(getLayoutTable("chap:%d/%d"), std::min(passed, row.unlockVal), row.unlockVal));
     }
 };
 }

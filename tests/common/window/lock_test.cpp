@@ -51,6 +51,9 @@ TEST_F(LockTest, TheTipTellsHowFarItIs) {
     fights = chapters;
     EXPECT_TRUE(isLockAndTip(EFuncType::WorldBoss));
     EXPECT_EQ(game.text("passed"), format("chap:%d/%d", chapters - 1, chapters));
+    fights = chapters + 3;
+    showLockTipWnd(EFuncType::WorldBoss);
+    EXPECT_EQ(game.text("passed"), format("chap:%d/%d", chapters, chapters));
     EXPECT_TRUE(isLockAndTip(EFuncType::Rank));  // unlocked by level, so no chapters are shown
     EXPECT_FALSE(game.shown("progress"));
     EXPECT_EQ(game.text("condition"), "Reach level 10 to unlock");
