@@ -22,9 +22,10 @@ public:
 
     void onTick(float dt) override {
         time_ += dt;
-        if (time_ < next_) return;
-        next_ = time_ + 1;
         auto [first, last] = list_.inSight();
+        bool isLaidOut = last >= first || !list_.count();
+        if (time_ < next_ || !isLaidOut) return;
+        next_ = time_ + 1;
         goal_[0] = find(0, first);
         goal_[1] = find(last + 1, list_.count());
         for (int i : {0, 1}) arrows_[i]->visible = goal_[i] >= 0;

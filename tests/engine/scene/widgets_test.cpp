@@ -356,4 +356,11 @@ TEST_F(WidgetTest, ArrowsLeadToWhatIsFlagged) {
     tap({200, 970});
     frames(50);
     EXPECT_TRUE(list.cell(0));
+
+    ListView& fits = place<ListView>({400, 0, 300, 1000});
+    fits.makeCell = list.makeCell;
+    fits.fill(2, [](Node&, int) {});
+    scrollNotify(fits, "icon/arrow_up", [](int) { return true; });
+    frames(2);
+    for (Node* arrow : fits.overlay().children().back()->children()) EXPECT_FALSE(arrow->visible);
 }
