@@ -73,11 +73,6 @@ static bool isFullAndTip() {
     return friends->isFull();
 }
 
-template <class Req>
-static void answerAll() {
-    if (!g_GameData::FriendsApplyList->empty()) send(Req{});
-}
-
 // ---- Points for tickets
 
 static std::int64_t ticketPrice() {  // 0 if there is no exchange
@@ -110,8 +105,8 @@ public:
         onTap("search", [this] { onSearch(); });
         onTap("others", [this] { onRefresh(); });
         onTap("applyAll", [this] { onApplyAll(); });
-        onTap("acceptAll", answerAll<GS_Friends_ApplyPassAll_Req>);
-        onTap("refuseAll", answerAll<GS_Friends_ApplyRefuseAll_Req>);
+        onTap("acceptAll", [] { send(GS_Friends_ApplyPassAll_Req{}); });
+        onTap("refuseAll", [] { send(GS_Friends_ApplyRefuseAll_Req{}); });
         onTap("exchange", onExchange);
         picture("pointIcon", getAwardIconPath(EResourceType::Money, EMoneyType::Friendly));
         picture("ticketIcon", getAwardIconPath(EResourceType::Money, EMoneyType::BarSoldier));
@@ -152,6 +147,7 @@ private:
         listFriends();
         listCandidates();
         show("noApplies", g_GameData::FriendsApplyList->empty());
+        for (auto button : {"refuseAll", "acceptAll"}) enable(button, !g_GameData::FriendsApplyList->empty());
         list("applyList").fill(*g_GameData::FriendsApplyList, showApplicant);
     }
 
