@@ -15,6 +15,7 @@ ListView& ListView::fill(int count, Show show) {
 }
 
 ListView& ListView::addedInFront(int count) {
+    if (goal_) goal_->index += count;
     if (lines_.empty()) return *this;
     const Line& top = lines_[lineAt(glide().at)];
     anchor_ = {top.first + count, glide().at - top.start};
@@ -24,6 +25,7 @@ ListView& ListView::addedInFront(int count) {
 }
 
 ListView& ListView::scrollTo(int index, float time) {
+    stop("scroll");  // to an earlier goal
     goal_ = {index, time};
     return *this;
 }
@@ -192,11 +194,13 @@ void ListView::placeCells() {
     }
 }
 
+// The goal is kept on the way, as lines may come in front of it.
 void ListView::reachGoal() {
-    Goal goal = *std::exchange(goal_, {});
-    auto place = [this, goal] { return middle(lineRect(goal.index)); };
-    if (shows(lineRect(goal.index))) return;
-    if (goal.time > 0) return travel(place, goal.time, [this, goal] { goal_ = {goal.index, 0}; });
+    constexpr float OnItsWay = -1;
+    const float time = std::exchange(goal_->time, OnItsWay);
+    if (time == OnItsWay || shows(lineRect(goal_->index))) return;
+    auto place = [this] { return middle(lineRect(goal_->index)); };
+    if (time > 0) return travel(place, time, [this] { goal_->time = 0; });
     for (int pass = 0; pass < 3; ++pass) {  // lines only have their real length once they are shown
         ScrollView::scrollTo(place(), 0);
         showLines();

@@ -116,6 +116,18 @@ TEST_F(ListTest, FollowsTheNewestLine) {
     EXPECT_EQ(list.scrolled().y, 1000) << "the player reads something older";
 }
 
+TEST_F(ListTest, StillReachesItsGoalIfLinesComeInFrontMeanwhile) {
+    items = {100, 101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111, 112, 113, 114, 115};
+    fill();
+    list.scrollTo(15, 0.2f);
+    frames(3);
+    items.insert(items.begin(), 30, 0);
+    list.addedInFront(30);
+    fill();
+    frames(30);
+    EXPECT_EQ(read().back(), 115);
+}
+
 TEST_F(ListTest, AsksForMoreOnceAtItsEnd) {
     int asked = 0;
     list.onEnd = [&] { ++asked; };
