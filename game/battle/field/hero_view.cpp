@@ -73,11 +73,12 @@ void HeroView::update() {
     hud_.opacity = ground_.opacity = anim.opacity;
     hud_.update();
     for (qnHeroBuff* anchor : anchors_) anchor->update();
-    castShadow(shadow_, anim.skeleton);
     shadow_.visible = buffAnchor(BUFF_POS_GROUND).curSequenceName().empty() && !hero.isDie();
     focus_.visible = hero.battle.focus.target == &hero;
     skillIcon_->position = position + Point{0, getHudHpHeight() + 30};
 }
+
+void HeroView::arrange() { castShadow(shadow_, anim.skeleton); }
 
 // The big bosses are already drawn large: zoomed, they would hide their neighbours and stick out over the field's edge.
 float HeroView::getAnimScale() const {

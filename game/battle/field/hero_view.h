@@ -13,6 +13,7 @@ public:
     HeroView(const qnHero& hero, Node& bubbles);
     void update();
     void onExit() override;
+    void arrange() override;
 
     float getAnimScale() const;
     float getHudHpHeight() const;
