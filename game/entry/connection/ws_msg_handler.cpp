@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "game/common/foundation/is_answer.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login_state.h"
@@ -87,7 +88,9 @@ void qnWsMsgHandler::lost(NetError why) {
     std::erase_if(login_.book, [&](auto& asked) {
         return asked.request.id == msgId<HB_HeartBeat_Req>() || (login_.accepted && isLogin(asked.request));
     });
-    retryAt_ = getGlobalTime() + std::min(0.5 * (1 << std::min(tries_++, 4)), 5.);
+    // Not all at the same moment: a server that has just restarted has lost every player at once.
+    const double longest = std::min(0.5 * (1 << std::min(tries_++, 4)), 5.);
+    retryAt_ = getGlobalTime() + longest * random(50, 100) / 100;
 }
 
 void qnWsMsgHandler::endSession() {
