@@ -170,7 +170,7 @@ TEST(Seasons, TheChallengeShopOpensAfterNineteenDays) {
     EXPECT_EQ(refusal(game.player(), GS_Season_ChallengeShopBuy_Req{1, 2}), EErrorCode::SoldOut);
     game.buy(first, "buy", "tzSeasonChallengeShopWnd");
     first = game.row("goodsList", 0, "");
-    EXPECT_EQ(game.textIn(first, "stock"), "Available: 0/1");
+    EXPECT_EQ(game.textIn(first, "stock"), "Supply: 0/1");
     game.press(first, "buy");
     EXPECT_EQ(game.notice(), getStringTable(10741));
 }

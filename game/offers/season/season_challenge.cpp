@@ -89,7 +89,7 @@ static void showGoods(Panel cell, const SeasonChallengeGoods& entry) {
     cell.cost("cost", row.moneyType, row.price);
     cell.show("stock", entry.LimitNum != 0);
     cell.text("stock", "%s%d/%d", getStringTable(11966), entry.LimitNum - entry.BuyCount,
-              entry.LimitNum);  // "Available: "
+              entry.LimitNum);  // "Supply: "
     cell.onTap("buy", [entry] { buy(entry); });
     cell.everySecond("lock", [cell] { cell.state("", kSeasonHandler->getSeasonChallengeTime().runs ? "" : "locked"); });
 }

@@ -42,7 +42,7 @@ static void showDailyPack(Panel row, const DailyPack& pack) {
     row.slots("awards").fill(qnVipDailyPackTable[pack.Id].awardList);
     row.picture("parcel", format("vip/parcel/%d", pack.Id));
     row.show("days", pack.Count > 1);
-    row.text("days", "%s%dd", getStringTable(11966), pack.Count);  // "Available: "
+    row.text("days", "%s%dd", getStringTable(11966), pack.Count);  // "Supply: "
     row.state("", forSale ? "" : "bought");
     row.cost("buy", EMoneyType::Voucher, pack.Price);
     row.onTap("buy", [ask, price = pack.Price] { showOlvanePointCostConfirm(price, ask); });
