@@ -25,9 +25,6 @@
 static void goOnIn(const std::string& from, TestClock& clock) {
     namespace fs = std::filesystem;
     const std::string here = userFolder();
-    setUserFolder(here + "none");
-    qnGameCore::saveConfig();  // lets go of the last test's settings
-    setUserFolder(here);
     fs::create_directories(here);
     fs::copy(from, here, fs::copy_options::recursive);
     auto saved = std::chrono::file_clock::to_sys(fs::last_write_time(from + "/server/world.db"));

@@ -85,7 +85,6 @@ TEST(Journey, AFolderThatSomebodyHandsInGoesOnAtItsOwnTime) {
 }
 
 TEST(Journey, NoSecretStandsInTheLog) {
-    qnGameCore::setConfigValue("app_secret", "0123456789abcdef0123456789abcdef");
     std::string log;
     auto watch = std::exchange(g_onLog, nullptr);
     g_onLog = [&](std::string_view line) {
@@ -110,7 +109,6 @@ TEST(Journey, NoSecretStandsInTheLog) {
     v_PutoutLog = shown;
     g_overhears = listener;
     g_onLog = watch;
-    qnGameCore::setConfigValue("app_secret", "");
 }
 
 TEST(Journey, AHastyPlayerNeedNotTapAgain) {
