@@ -5,7 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/settings.h"
-#include "game/common/foundation/overheard.h"
+#include "game/common/foundation/message_log.h"
 #include "game/common/text/language.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
@@ -76,7 +76,7 @@ int main(int argc, char** argv) {
     setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // lets Ctrl-C and a time limit end a test that hangs
     v_PutoutLog = getenv("LOG");
     g_onLog = onLog;
-    if (v_PutoutLog) g_overhears = [](std::string_view content) { std::cout << content.substr(0, 500) << "\n"; };
+    if (v_PutoutLog) g_onMessage = [](std::string_view content) { std::cout << content.substr(0, 500) << "\n"; };
     Store::waitsForDisk = false;
     g_eLanguage = ELanguageType::en;
     setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not the user's own folder

@@ -9,7 +9,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "game/battle/system/combat_system.h"
-#include "game/common/foundation/overheard.h"
+#include "game/common/foundation/message_log.h"
 
 static std::FILE* file = nullptr;
 
@@ -40,7 +40,7 @@ void keepLog() {
     std::filesystem::rename(path, userPath("log.before.txt"), isFirst);
     file = std::fopen(path.c_str(), "a");
     if (!file) return;
-    g_onLog = g_overhears = add;
+    g_onLog = g_onMessage = add;
     static Listeners battles;
     battles.on(Event_Combat_Finish,
                [] { add("fought: " + toJson(g_CombatSystem->battle().recording(), Defaults::Skip)); });

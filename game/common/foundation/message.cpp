@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/common/foundation/is_answer.h"
-#include "game/common/foundation/overheard.h"
+#include "game/common/foundation/message_log.h"
 #include "protocol/numbers.h"
 
 void (*ApplyChange::apply)(const Changed&) = [](const Changed&) {};
@@ -20,7 +20,7 @@ bool isAnswer(int messageId) { return answers().contains(messageId); }
 
 void sendRequest(Request request) {
     echoInfo("%s", request.name);
-    if (g_overhears) g_overhears(toJson(withoutSecrets(fromJson<Json>(request.text))));
+    if (g_onMessage) g_onMessage(toJson(withoutSecrets(fromJson<Json>(request.text))));
     auto& road = request.name.starts_with("US_") || request.name.starts_with("AS_") ? g_directoryRoad : g_gameRoad;
     if (road) road(std::move(request));
     else warning("%s: sent without a connection", request.name);
@@ -48,7 +48,7 @@ bool handleAnswer(int id, const Json& message, const Request* asked) {
     if (id == msgId<ErrorCode_Ack>())
         echoInfo("%s %d to %s", name, int(message["RetCode"].whole()), asked ? asked->name : "nothing");
     else echoInfo("%s", name);
-    if (g_overhears) g_overhears(toJson(withoutSecrets(message)));
+    if (g_onMessage) g_onMessage(toJson(withoutSecrets(message)));
     Taking taking(id);
     handler(message, asked && isAnswerTo(*asked, id) ? asked->record.get() : nullptr);
     if (asked && id == msgId<ErrorCode_Ack>()) asked->fail(int(message["RetCode"].whole()));

@@ -4,7 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/net/http.h"
-#include "game/common/foundation/overheard.h"
+#include "game/common/foundation/message_log.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/bubble.h"

@@ -3,7 +3,7 @@
 #include "engine/base/settings.h"
 #include "engine/phone/channel.h"
 #include "engine/phone/device.h"
-#include "game/common/foundation/overheard.h"
+#include "game/common/foundation/message_log.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
@@ -91,7 +91,7 @@ TEST(Journey, NoSecretStandsInTheLog) {
         log += line;
         watch(line);
     };
-    auto listener = std::exchange(g_overhears, [&](std::string_view content) { log += content; });
+    auto listener = std::exchange(g_onMessage, [&](std::string_view content) { log += content; });
     const bool shown = std::exchange(v_PutoutLog, true);  // tests are silent otherwise
     {
         Game game;
@@ -107,7 +107,7 @@ TEST(Journey, NoSecretStandsInTheLog) {
         }
     }
     v_PutoutLog = shown;
-    g_overhears = listener;
+    g_onMessage = listener;
     g_onLog = watch;
 }
 

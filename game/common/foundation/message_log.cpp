@@ -1,6 +1,6 @@
-#include "game/common/foundation/overheard.h"
+#include "game/common/foundation/message_log.h"
 
-std::function<void(std::string_view)> g_overhears;
+std::function<void(std::string_view)> g_onMessage;
 
 Json withoutSecrets(const Json& message) {
     if (!message.isMap()) return message;

@@ -6,4 +6,4 @@
 Json withoutSecrets(const Json& message);
 
 // Receives the content of each request and answer, just after the log has named it. Empty: nobody listens.
-extern std::function<void(std::string_view content)> g_overhears;
+extern std::function<void(std::string_view content)> g_onMessage;
