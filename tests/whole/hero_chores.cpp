@@ -155,9 +155,7 @@ static void smeltFragments(Regular& game) {
 }
 static void smeltEquipment(Regular& game) {
     game.enterBuilding(EFuncType::SmeltHeroReset);
-    game.walk({"equipment", "quick"});
-    if (game.count("tzDecomposeEquipSetWnd") == 1) game.touch("option2");  // blue pieces, too, from now on
-    game.walk({"confirm", "smelt", "confirm"});
+    game.walk({"equipment", "quick", "option2", "confirm", "smelt", "confirm"});  // blue pieces, too
 }
 static void resetHero(Regular& game) {
     constexpr int Gladiator = 1092;  // the first hero, once there are better ones
