@@ -41,15 +41,16 @@ public:
         if (area_.size().width <= 0) return;  // its container hasn't placed it yet
         liftName(dt);
         tipTalk_.position.y = ownPoint(plate_.screenPoint({0, plate_.size().height})).y;
-        if (!placed_) {
+        const bool isNew = !placed_;
+        if (isNew) {
             position = goal_ = freePlace().value_or(getRandPos());
             opacity = 1;
             placed_ = true;
         }
         if (area_.pinned) position = area_.rect().center();
         else if (walk_ > 0) walk(dt);
-        else if ((rest_ -= dt) <= 0) randMove();
-        setOrder(-int(position.y));  // lower figures are in front
+        else if (!isNew && (rest_ -= dt) <= 0) randMove();  // once all others have a place, too
+        setOrder(-int(position.y));                         // lower figures are in front
     }
 
 private:

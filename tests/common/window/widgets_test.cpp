@@ -190,7 +190,7 @@ TEST_F(WindowWidgets, StrollersKeepApartWithoutJumpingOrShaking) {
     const auto walkers = stroll.children();
     std::vector<Point> places, steps(walkers.size());
     for (Node* walker : walkers) places.push_back(walker->position);
-    float longest = 0;
+    float longest = 0, nearest = INFINITY;
     int turnsOnTheWay = 0;
     for (double end = os_timenow() + 120; os_timenow() < end;) {
         game.run(0);
@@ -199,11 +199,14 @@ TEST_F(WindowWidgets, StrollersKeepApartWithoutJumpingOrShaking) {
             longest = std::max(longest, step.length());
             turnsOnTheWay += step.x * steps[i].x + step.y * steps[i].y < 0;
             steps[i] = step;
+            for (std::size_t other = 0; other < i; ++other)
+                nearest = std::min(nearest, (places[i] - places[other]).length());
         }
     }
     EXPECT_GT(longest, 0);
     EXPECT_LT(longest, 10);
     EXPECT_EQ(turnsOnTheWay, 0);
+    EXPECT_GT(nearest, 50);
 }
 
 TEST_F(WindowWidgets, NamesOfStrollersNeverCross) {
