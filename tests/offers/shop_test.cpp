@@ -81,7 +81,7 @@ TEST(Shops, WantedGoodsAreLitOnceTheirShopHasCome) {
     game.press(game.cell("goods", 0), "buy");
     game.press("buy");
     game.backTo("tzShopWnd");
-    EXPECT_TRUE(view.cell(0)) << "whoever buys something else there stays with it";
+    EXPECT_TRUE(view.cell(view.count() - 1)) << "they are in sight again after each purchase";
 }
 
 TEST(Shops, LimitsBeginAnewWithTheirOwnPeriod) {

@@ -105,7 +105,6 @@ private:
         money(moneysOf(shop()));
         picture("awning", format("shop/awning/%d", shop()));
         list("goods").scrollTo(0);
-        seeks_ = true;
         fill();
     }
 
@@ -117,7 +116,7 @@ private:
         auto slots = kShopHandler->getShopListByType(shop());
         list("goods").fill(slots, [this, shop = shop()](Panel cell, auto& slot) { showGoods(cell, shop, slot); });
         auto wanted = std::ranges::find_if(slots, [this](auto& slot) { return isWanted(slot); });
-        if (wanted != slots.end() && std::exchange(seeks_, false)) list("goods").scrollTo(int(wanted - slots.begin()));
+        if (wanted != slots.end()) list("goods").scrollTo(int(wanted - slots.begin()));
         refreshTarget();
     }
 
@@ -154,7 +153,6 @@ private:
     }
 
     AwardInfo need_;
-    bool seeks_ = false;  // the list still has to show what is needed, which may not have arrived yet
     std::optional<std::int64_t> lastSpent_;
 };
 
