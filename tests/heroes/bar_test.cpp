@@ -87,7 +87,7 @@ static bool isAnybodyTalking(const Node& node) {
            std::ranges::any_of(node.children(), [](Node* child) { return isAnybodyTalking(*child); });
 }
 
-TEST(Bar, ItsGuestsAreSilentWhileDrawnHeroesAreRevealed) {
+TEST(Bar, ItsGuestsAreSilentWhileOutOfSight) {
     Tavern game;
     game.open();
     game.run(2);
@@ -97,6 +97,13 @@ TEST(Bar, ItsGuestsAreSilentWhileDrawnHeroesAreRevealed) {
     ASSERT_EQ(game.top(), "tzBarGetItemWnd");
     game.run(2);
     EXPECT_FALSE(isAnybodyTalking(game.part("tzBarWnd.guests")));
+
+    game.watch("tzBarGetItemWnd");
+    game.press("btnSure");
+    game.open(EBarTab::Limit, EBarLimitTab::Season);
+    game.run(8);
+    const Node& guests = game.part("guests");
+    EXPECT_FALSE(game.until([&] { return isAnybodyTalking(guests); }, 40)) << "on another page";
 }
 
 TEST(Bar, ADoubleTapDrawsOnce) {

@@ -190,7 +190,7 @@ void Stroll::talkNowAndThen(Stroll* others) {
     auto anybody = [=, this] {
         int here = int(randHero.size()), all = here + (others ? int(others->randHero.size()) : 0);
         int index = random(0, std::max(0, all - 1));
-        if (isCovered(*this)) return;  // a voice without a face, such as while drawn heroes are revealed
+        if (!shown() || isCovered(*this)) return;  // a voice without a face, such as while drawn heroes are revealed
         if (index < here) refreshTalk(index);
         else if (others) others->refreshTalk(index - here);
     };
