@@ -57,6 +57,8 @@ TIME_PASSES(mail) {
     if (!expired.empty()) player.sync<GS_Mail_GetList_Req>();
 }
 
+NEW_ROLE(mail) { player[g_GameData::MailList]; }  // empty, so that the client sees the first mail come
+
 RICH_ROLE(mail) {
     sendMail(player, {.templateId = EMailTemplate::PreRegistration});
     sendMail(player, {.templateId = EMailTemplate::Reservation,

@@ -40,6 +40,22 @@ TEST(Mailbox, ANewMailIsAnnouncedReadTranslatedClaimedAndDeleted) {
     EXPECT_EQ(game.text("count"), "1/2");
 }
 
+TEST(Mailbox, IsNoNewsOnAServerThatSendsItOnlyOnRequest) {
+    SocialGame game;
+    g_Broadcast.pause();
+    g_GameData::own.erase(g_GameData::MailList);
+    game.press("mail");
+    EXPECT_EQ(game.text("count"), "1/2");
+    EXPECT_TRUE(g_Broadcast.turnDataList.empty());
+}
+
+TEST(Mailbox, ABeginnersFirstMailIsNews) {
+    Game game;
+    game.enter();
+    sendMail(game.player(), {EMailTemplate::Reservation});
+    EXPECT_TRUE(game.until([] { return !g_Broadcast.turnDataList.empty(); }, 3));
+}
+
 TEST(Mailbox, AllAreClaimedAndTheReadOnesDeleted) {
     SocialGame game;
     game.press("mail");

@@ -15,7 +15,8 @@ RED_POINT(Mail) { return mailbox->hasAward(); }
 
 SYNC(GS_Mail_GetList)
 ON_ACK(GS_Mail_GetList, [](auto& ack, auto& req) {
-    if (ack.MailList && ack.MailList->size() > g_GameData::MailList->size())
+    const bool knowsMailbox = bool(g_GameData::MailList);  // else all of it would look new
+    if (knowsMailbox && ack.MailList && ack.MailList->size() > g_GameData::MailList->size())
         g_Broadcast.refreshTurnInfoStr(getStringTable(11209), false);  // "You have new mail!"
     mailbox->updateMailList(std::move(ack.MailList));
     if (req.open) showMailWnd();
