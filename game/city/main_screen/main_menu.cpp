@@ -65,7 +65,8 @@ void showMainMenu(Panel panel, int host) {
     showWays(panel, tabs);
     for (int tab = Tab::Force; tab <= Tab::Menu; ++tab) {
         auto& button = panel.part<Button>(tabs[tab - 1].id);
-        button.setPicture("ui/menu_on", Button::Selected);
+        // The campaign's tab is on the main screen itself, but leads on from there: it looks like what to press next.
+        button.setPicture(tab == Tab::Force ? "ui/button_orange" : "ui/menu_on", Button::Selected);
         button.setSelected(tab == host);
         if (tab == host && tab != Tab::Force) button.onTap = nullptr;
     }
