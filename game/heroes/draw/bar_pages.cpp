@@ -21,6 +21,7 @@ void BarPage::showScene(int sceneId) const {
 
 void BarPage::showPrices(int ofOne) const {
     cost("btnOne", ticket(), isFree() ? 0 : ofOne);
+    picture("btnOne", isFree() ? "ui/button_green" : "ui/button_blue");
     cost("btnTen", ticket(), ManyDraws);
 }
 
