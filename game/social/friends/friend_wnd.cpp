@@ -158,6 +158,7 @@ private:
                                 format("%d/%d", sorted.size(), MAX_FRIENTS_NUM));
         text("gifts", "%d/%d", g_GameData::FriendsInfo->GainCount, MAX_FRIENTS_ACTION);
         show("noFriends", sorted.empty());
+        show("print", !sorted.empty());
         // Gifts can still be given after the day's last one has been collected.
         part("giveAll").grey =
             !friends->hasFriendsAction() &&
@@ -230,6 +231,7 @@ private:
         if (price <= 0) return;
         showCappedBar(*this, "points", double(points), double(price));
         text("pointCount", "%d/%d", points, price);
+        part("exchange").grey = !exchangeCount();
     }
 
     qnMoneyPanel& money_;
