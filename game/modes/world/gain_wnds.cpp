@@ -73,7 +73,9 @@ public:
             kWorldBaseTable->fastGain / SecondsOfAnHour);  // "%d hours of gains at once, and a random find"
         slots("awards").fill(nextFastYield());
         showFastOffer(*this);
-        panel("btnUse").say("title", nextCost() == 0 ? 10245 : 18014);  // "Free", "Quick loot"
+        const bool free = nextCost() == 0;
+        panel("btnUse").say("title", free ? 10245 : 18014);  // "Free", "Quick loot"
+        picture("btnUse", free ? "ui/button_green" : "ui/button_orange");
     }
 };
 

@@ -64,6 +64,7 @@ private:
         text("left", today().cap ? getStringTable(10449, today().left(), today().cap) : "");  // "Left today: %d/%d"
         cost("price", price());
         say("use", price().Count ? 10246 : 10245);  // "Exchange", "Free"
+        picture("use", price().Count ? "ui/button_orange" : "ui/button_green");
     }
 
     void exchange() {
