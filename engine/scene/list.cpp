@@ -6,7 +6,9 @@
 #include "engine/scene/stage.h"
 
 ListView& ListView::fill(int count, Show show) {
-    if (followsEnd && atEnd_) scrollTo(count - 1, count_ > 0 ? 0.2f : 0);
+    const bool moves = acting() && !wheeled_;  // by itself, not by the player
+    const bool comesToEnd = goal_ && goal_->index == count_ - 1 && (goal_->time >= 0 || moves);
+    if (followsEnd && (atEnd_ || comesToEnd)) scrollTo(count - 1, count_ > 0 ? 0.2f : 0);
     show_ = std::make_shared<Show>(std::move(show));
     count_ = count;
     asked_ = false;
@@ -20,6 +22,7 @@ ListView& ListView::addedInFront(int count) {
     const Line& top = lines_[lineAt(glide().at)];
     anchor_ = {top.first + count, glide().at - top.start};
     for (Line& line : lines_) line.first += count;
+    count_ += count;
     if (selected_ >= 0) selected_ += count;
     return *this;
 }

@@ -55,11 +55,11 @@ protected:
     // `to` is asked again in every step, since the goal may still move.
     void travel(std::function<Point()> to, float time, std::function<void()> arrived);
     Glide x_, y_;
-    int finger_ = -1;  // the one that drags
+    int finger_ = -1;               // the one that drags
+    std::optional<Point> wheeled_;  // where the wheel's animation ends
 
 private:
     Node *content_ = nullptr, *overlay_;
-    std::optional<Point> wheeled_;  // where the wheel's animation ends
     Point last_;
     Size arranged_;
 };

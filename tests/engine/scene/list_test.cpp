@@ -108,12 +108,32 @@ TEST_F(ListTest, FollowsTheNewestLine) {
     fill();
     frames(20);
     EXPECT_EQ(read().back(), 50);
+    for (int burst = 0; burst < 2; ++burst) {  // the second one comes while the list is on its way
+        for (int line = 0; line < 20; ++line) {
+            items.push_back(51);
+            items.erase(items.begin());
+            list.addedInFront(-1).fill(int(items.size()), [](Node&, int) {});
+        }
+        frames(3);
+    }
+    frames(20);
+    EXPECT_EQ(list.inSight().second, std::ssize(items) - 1);
     list.scrollTo(Point{0, 1000}, 0);
     frames(1);
-    items.push_back(51);
+    items.push_back(52);
     fill();
     frames(20);
     EXPECT_EQ(list.scrolled().y, 1000) << "the player reads something older";
+
+    list.scrollTo(int(items.size()) - 1);
+    frames(1);
+    stage().wheel({300, 500}, 1);
+    frames(1);
+    const float up = list.scrolled().y;
+    items.push_back(53);
+    fill();
+    frames(20);
+    EXPECT_LT(list.scrolled().y, up) << "the player is on their way to older lines";
 }
 
 TEST_F(ListTest, StillReachesItsGoalIfLinesComeInFrontMeanwhile) {
