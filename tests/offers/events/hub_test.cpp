@@ -90,6 +90,11 @@ TEST_F(EventHubTest, TheBannerTurnsIsDraggedAndLeadsToItsOffer) {
     ASSERT_EQ(game.top(), "tzOperateWnd") << "a drag is no tap";
     game.press(pager);
     EXPECT_EQ(game.top(), "tzVipShopWnd");
+    game.backTo("tzOperateWnd");
+    forgetLastTap();
+    game.tap(Point{pager.screenRect().right(), pager.screenRect().top()} - Point{85, 85});  // beside the cross
+    game.run(1);
+    EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
 TEST_F(EventHubTest, ACountMovesBeforeATargetIsReached) {
