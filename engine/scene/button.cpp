@@ -56,6 +56,10 @@ Button::Button(std::string_view picture, std::string_view title) {
 
 void Button::setPicture(std::string_view name, State state) {
     pictures_[state] = name.empty() ? nullptr : findTexture(name);
+    if (state == Normal && pictures_[Pressed]) {  // that of the last picture, maybe in another colour
+        const std::string pressed = std::string(name) + "_pressed";
+        pictures_[Pressed] = textureExists(pressed) ? findTexture(pressed) : nullptr;
+    }
     showState();
     resized();
 }

@@ -48,6 +48,16 @@ TEST_F(ButtonTest, MayRemoveItselfOrChangeItsCallbackInItsTap) {
     EXPECT_LT(Node::living, nodes);
 }
 
+TEST_F(ButtonTest, AnotherPictureBringsItsOwnLookWhilePressed) {
+    button.setPicture("ui/button_green_pressed", Button::Pressed);
+    button.setPicture("ui/button_orange");
+    down({200, 130});
+    auto& picture = dynamic_cast<Sprite&>(*button.inside().children().front());
+    EXPECT_EQ(picture.texture(), findTexture("ui/button_orange_pressed"));
+    up({200, 130});
+    EXPECT_EQ(picture.texture(), findTexture("ui/button_orange"));
+}
+
 TEST_F(ButtonTest, WhatAnInvisibleOneCoversGivesWay) {
     Sprite &hero = root->add<Sprite>("ui/button_blue"), &beside = root->add<Sprite>("ui/button_blue");
     hero.position = {300, 600};
