@@ -82,7 +82,7 @@ std::string Accounts::login(const Form& form) {
 
 std::string Accounts::refresh(const Form& form) {
     std::string id = field(form, "userid"), token = field(form, "token");
-    return isToken(id, token) ? welcome(id, token) : refusal(EErrorCode::Expired);
+    return isToken(id, token) ? welcome(id, token) : refusal(EErrorCode::SDKTokenError);
 }
 
 std::string Accounts::visitor(const Form&) {

@@ -59,7 +59,7 @@ TEST_F(AccountsTest, AQuickAccountIsNamedAndLogsIn) {
         EXPECT_EQ(stored.find(secret), stored.npos);
     clock.advance(31 * 86400);
     EXPECT_EQ(post("refresh", "token=" + login.data.token + "&userid=" + login.data.userid).status,
-              EErrorCode::Expired);
+              EErrorCode::SDKTokenError);
 }
 
 TEST_F(AccountsTest, RefusesWithAReason) {
@@ -71,7 +71,7 @@ TEST_F(AccountsTest, RefusesWithAReason) {
         {"login", "account=Ann&password=Secret", EErrorCode::WrongPassword},
         {"login", "account=Bob&password=", EErrorCode::WrongPassword},
         {"login", "account=&password=", EErrorCode::WrongPassword},
-        {"refresh", "token=&userid=" + ann.data.userid, EErrorCode::Expired},
+        {"refresh", "token=&userid=" + ann.data.userid, EErrorCode::SDKTokenError},
         {"register", "account=Eve&password=x&userid=" + ann.data.userid, EErrorCode::Expired},  // it has a name already
         {"register", "account=ANN&password=x&userid=" + post("visitor", "os=x").data.userid, EErrorCode::AccountExists},
         {"register", "account=%20&password=x&userid=" + post("visitor", "os=x").data.userid, EErrorCode::ParamError},
