@@ -110,19 +110,21 @@ std::string Accounts::enroll(const Form& form) {
 
 std::string Accounts::welcome(const std::string& id, std::string token) {
     Account& account = data_.accounts[id];
-    if (token.empty()) token = giveToken(account);
+    if (token.empty()) token = randomToken();
+    keepToken(account, token);
     return toJson(AccountReply{.data = {.token = token,
                                         .userid = id,
                                         .expire = std::to_string(account.tokens.back().expires),
                                         .bind_name = account.name}});
 }
 
-std::string Accounts::giveToken(Account& account) {
-    std::string token = randomToken();
+// A token that is used again lasts longer, and counts as the newest.
+void Accounts::keepToken(Account& account, const std::string& token) {
+    const std::string digest = sha256(token);
+    std::erase_if(account.tokens, [&](auto& known) { return known.digest == digest; });
     if (account.tokens.size() == Devices) account.tokens.erase(account.tokens.begin());
-    account.tokens.push_back({sha256(token), std::int64_t(os_timenow()) + TokenLife});
+    account.tokens.push_back({digest, std::int64_t(os_timenow()) + TokenLife});
     save();
-    return token;
 }
 
 bool Accounts::isToken(std::string_view id, std::string_view token) const {
@@ -134,8 +136,9 @@ bool Accounts::isToken(std::string_view id, std::string_view token) const {
 }
 
 Accounts::Guest Accounts::makeGuest() {
-    std::string id = randomToken();
-    return {id, giveToken(data_.accounts[id])};
+    Guest guest{randomToken(), randomToken()};
+    keepToken(data_.accounts[guest.id], guest.token);
+    return guest;
 }
 
 bool Accounts::isLogin(int channel, std::string_view login) const {

@@ -50,7 +50,7 @@ private:
     using Form = std::map<std::string, std::string>;
     std::string login(const Form&), refresh(const Form&), visitor(const Form&), enroll(const Form&);
     std::string welcome(const std::string& id, std::string token = {});
-    std::string giveToken(Account&);
+    void keepToken(Account&, const std::string& token);
     bool isLogin(int channel, std::string_view login) const;
     bool isToken(std::string_view id, std::string_view token) const;
     Pass pass(const std::string& guid);

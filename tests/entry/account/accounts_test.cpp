@@ -57,9 +57,10 @@ TEST_F(AccountsTest, AQuickAccountIsNamedAndLogsIn) {
     std::string stored = store.read("accounts").at("all");
     for (auto& secret : {std::string("p&ss#1"), login.data.token, made.data.token})
         EXPECT_EQ(stored.find(secret), stored.npos);
-    clock.advance(31 * 86400);
-    EXPECT_EQ(post("refresh", "token=" + login.data.token + "&userid=" + login.data.userid).status,
-              EErrorCode::SDKTokenError);
+    for (int status : {0, 0, EErrorCode::SDKTokenError}) {
+        clock.advance((status ? 31 : 20) * 86400);
+        EXPECT_EQ(post("refresh", "token=" + login.data.token + "&userid=" + login.data.userid).status, status);
+    }
 }
 
 TEST_F(AccountsTest, RefusesWithAReason) {
