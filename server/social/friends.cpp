@@ -100,6 +100,7 @@ static bool accept(Player& player, Player& applicant) {
     if (!hasRoom(player) || !hasRoom(applicant)) return false;
     for (auto [one, other] : {std::pair(&player, &applicant), std::pair(&applicant, &player)}) {
         drop((*one)[FriendsApplyList], other->id());
+        drop((*one)[FriendsRecommendList], other->id());  // else they walk about the city twice
         (*one)[FriendsList].emplace_back(detailOf(*other)).ActionMe =
             isInvented(other->id()) ? EGiftState::Given : EGiftState::None;
     }

@@ -37,6 +37,8 @@ TEST(Friendship, APlayerSearchesAsksIsAcceptedAndAccepts) {
     game.press("applyList", "accept");
     EXPECT_TRUE(isFriend(903));
     EXPECT_TRUE(game.shown("noApplies"));
+    EXPECT_TRUE(game.until([&] { return game.player().read(g_GameData::FriendsRecommendList).empty(); }))
+        << "who has become a friend is still recommended";
 }
 
 TEST(Friendship, WhoEndsItCanBeAskedAgain) {
