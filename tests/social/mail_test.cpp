@@ -5,6 +5,7 @@
 #include "game/common/foundation/message.h"
 #include "game/social/chat/broadcast.h"
 #include "game/social/mail/mail_handler.h"
+#include "protocol/sync.h"
 #include "server/common/calendar.h"
 #include "tests/server/ask.h"
 #include "tests/social/social_game.h"
@@ -69,6 +70,16 @@ TEST(Mailbox, AllAreClaimedAndTheReadOnesDeleted) {
     EXPECT_EQ(game.notice(), "There is nothing to claim.");
     game.press("deleteRead");
     EXPECT_TRUE(game.shown("empty"));
+}
+
+TEST(Mailbox, WhatWasClaimedIsNoLongerOfferedAfterALostLine) {
+    SocialGame game;
+    game.press("mail");
+    game.press("mail1");
+    EXPECT_TRUE(game.shown("get"));
+    for (MailInfo& mail : game.player()[g_GameData::MailList]) mail.AwardState = 1;
+    game.player().sync<GS_Game_Data_Req>();
+    EXPECT_TRUE(game.until([&] { return game.shown("delete"); }, 2));
 }
 
 TEST(Mailbox, TwoOpenRequestsKeepTheirOwnBodies) {

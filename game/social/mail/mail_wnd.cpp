@@ -1,5 +1,6 @@
 // The mailbox, and a single mail as a letter.
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/foundation/web.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/base_wnd.h"
@@ -76,7 +77,7 @@ public:
         onTap("translate", [] { g_Self::kChatHandler->translateMail(); });
         onTap("get", [this] { onGet(); });
         onTap("delete", [this] { onDelete(); });
-        onEvent(Event_Update_Mail, [this] { getAwardRefreshDetail(); });
+        for (auto* event : {&Event_Update_Mail, &Event_Game_Data}) onEvent(*event, [this] { getAwardRefreshDetail(); });
     }
 
     void refresh(const MailInfo& mail) {
