@@ -27,6 +27,9 @@ ON_ACK(GL_Game_Login, [](auto& ack) {
     setGameEnv(ack.GameEnv);
     if (ack.RoleState.State == ERoleState::Online)
         return g_Bubble.bubbleInfo(10682);  // "This character is being played on another device."
+    if (ack.RoleState.State == ERoleState::Init && g_GameData::present())
+        return backToLogin(
+            getStringTable(10663));  // the role being played is gone: "Connection lost. Please try again."
     g_WsMsgHandler->loggedIn(ack.Session);
     g_GameStateMachine->SetState(GameState_Main);
 })

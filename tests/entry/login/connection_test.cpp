@@ -328,6 +328,14 @@ TEST_F(NoSession, WhoeverIsNotLetInAgainReadsWhy) {
     EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::Maintenance));
 }
 
+TEST_F(NoSession, WhoseRoleIsGoneComesToTheLogin) {  // such as after the server's data was restored
+    game.server().gate.richRoles = g_rolesBeginPastTutorial = false;
+    g_Login->lastServerId = 2;  // where the player has none
+    game.server().gate.hangUp();
+    ASSERT_TRUE(game.until(atLogin));
+    EXPECT_EQ(game.notice(), getStringTable(10663));
+}
+
 TEST_F(NoSession, TheRoleIsTakenBackFromAConnectionThatTheServerStillHolds) {
     game.server().gate.hangUp();
     WebSocket old(g_WsMsgHandler->wsUrl, {});
