@@ -32,6 +32,11 @@ void setAnswerHandler(const std::string& message, AnswerHandler handler) {
         warning("%s: a second handler for this message, or for one with the same number", message);
 }
 
+std::string messageName(int id) {
+    auto found = handlers().find(id);
+    return found == handlers().end() ? format("message %d", numberOf(id)) : found->second.first;
+}
+
 static int answerTo(const Request& request) { return MSG_ID(request.name.substr(0, request.name.rfind('_')) + "_Ack"); }
 
 // A server that mixes up its answers must not make us read one request's record as another's.

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "game/common/foundation/is_answer.h"
+#include "game/common/foundation/message_log.h"
 #include "game/entry/login/game_login.h"
 #include "game/entry/login/login_state.h"
 #include "protocol/login.h"
@@ -179,13 +180,13 @@ void qnWsMsgHandler::received(const std::string& text) {
     if (message.MsgID == msgId<GL_Game_Resume_Ack>()) return resumed(message);
     if (message.No) {
         if (message.No <= login_.got)  // a repeat
-            return echoInfo("message %d is dropped: its No is %d, after %d", numberOf(message.MsgID), message.No,
+            return echoInfo("%s is dropped: its No is %d, after %d", messageName(message.MsgID), message.No,
                             login_.got);
         login_.got = message.No;
     }
     auto asked = takeAnswered(message);
     if (message.Seq && !asked)  // answers a heartbeat of the last connection
-        return echoInfo("message %d is dropped: no request %d is waiting", numberOf(message.MsgID), message.Seq);
+        return echoInfo("%s is dropped: no request %d is waiting", messageName(message.MsgID), message.Seq);
     if (!awaited()) wndCircle.hide();
     // The store never opens late: the player may have tapped "Buy" again.
     const bool hasLeft = asked && asked->late &&
