@@ -46,7 +46,7 @@ struct ChatAction {
 };
 struct ChatInfo {  // one line
     ChatContent Content;
-    std::optional<ChatAction> Action;
+    std::optional<ChatAction> Action;  // what is typed has one, too, with the type Text
     // The author; empty in a system line. Only a battle shared in private has both: the first is then the partner.
     ::RoleBaseInfo RoleBaseInfo, SendRoleBaseInfo;
     int ChatType = 0;
@@ -69,7 +69,7 @@ struct CS_Chat_Send_Ack : Changed {
     std::optional<::ChatState> ChatState;
     FIELDS_OF(Changed, CS_Chat_Send_Ack, ChatState)
 };
-struct CS_Chat_Receive_Ntf {
+struct CS_Chat_Receive_Ntf {  // not to whoever typed the line, as their client shows it already
     std::vector<ChatInfo> ReceiveList;
     FIELDS(CS_Chat_Receive_Ntf, ReceiveList)
 };

@@ -22,7 +22,7 @@ struct NodeRes {
 struct WorldInfo {
     ::DungeonInfo DungeonInfo;
     ::IdleInfo IdleInfo;
-    std::vector<int> AreaList{};  // areas without fog
+    std::vector<int> AreaList{};  // areas without fog; the first one from the start
     std::vector<NodeRes> ResList{};
     WorldEventInfo EventInfo{};
     FIELDS(WorldInfo, DungeonInfo, IdleInfo, AreaList, ResList, EventInfo)
