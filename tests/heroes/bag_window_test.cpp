@@ -155,6 +155,20 @@ TEST(BagWindow, AComposeBoxOpensOnlyWithAllItsPieces) {
     EXPECT_EQ(game.top(), "tzComposeBox");
 }
 
+TEST(BagWindow, FragmentsStayInTheirPlaceWhenSomeAreCombined) {
+    Bag game;
+    game.browse("equip");
+    game.browse("fragments");
+    int first = g_Self::kEquipHandler->getBagEquipList(EEquipTab::Fragments).front().stack.Id;
+    game.own(Type::EquipFrag, first, 500);
+    game.pick(Type::EquipFrag, first);
+    game.press("btnOpen");
+    game.press("compose");
+    game.browse("fragments");
+    EXPECT_LT(owned(Type::EquipFrag, first), 500);
+    EXPECT_EQ(game.things().cell(0)->id, bagCellId(Type::EquipFrag, first));
+}
+
 TEST(BagWindow, AHeadFrameIsActivated) {
     Bag game;
     auto& frame = *std::ranges::find_if(

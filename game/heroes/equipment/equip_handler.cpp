@@ -62,7 +62,8 @@ BagList qnEquipHandler::getUnHeroEquipList(int tab) const {
     if (tab >= EEquipTab::Fragments)
         for (auto& stack : *g_GameData::EquipFragList) entries.push_back({EResourceType::EquipFrag, nullptr, stack});
     std::ranges::stable_sort(entries, std::greater{}, [](const BagListEntry& entry) {
-        return std::pair(qnEquipTable[entry.templateId()].quality, entry.equip ? entry.equip->FV : 0);
+        int id = entry.templateId();  // also keeps a heap of fragments in its place when some are used
+        return std::tuple(qnEquipTable[id].quality, entry.equip ? entry.equip->FV : 0, -id);
     });
     return entries;
 }
