@@ -75,7 +75,10 @@ private:
             if (chosen == index) return &count;
         return nullptr;
     }
-    void showTotal() { say("total", 11723, getSelectItemCount(), openViewNum); }  // "Chosen: %d/%d"
+    void showTotal() {
+        say("total", 11723, getSelectItemCount(), openViewNum);  // "Chosen: %d/%d"
+        part("btnOpen").grey = !getSelectItemCount();
+    }
 
     void refreshSelected(int index, int count) {
         if (int* known = countOf(index)) *known = count;

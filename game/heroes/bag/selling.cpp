@@ -137,6 +137,7 @@ private:
     }
 
     void setTotalPrice() {
+        part("btnSell").grey = fastSellItemList.empty();
         AwardList sums = getSaleSums(fastSellItemList);
         if (sums.empty()) sums.push_back({EResourceType::Money, EMoneyType::Gold, 0});
         slots("sums").fill(sums, showSum);

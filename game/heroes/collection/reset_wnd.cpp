@@ -63,6 +63,7 @@ public:
 private:
     void showChoice() {
         show("waiting", !hero_);
+        part("reset").grey = !hero_;
         for (auto part : {"hero", "returned", "refunds", "price"}) show(part, hero_ != nullptr);
         say("tip", hero_ ? 11667 : 11668);  // "You get back everything the hero has cost.", "Choose a hero to reset."
     }

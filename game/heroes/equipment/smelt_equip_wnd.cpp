@@ -113,6 +113,7 @@ private:
         list("cells")
             .fill(entries, [this](Panel cell, const BagListEntry& entry) { showCell(cell, entry); })
             .scrollTo(0);
+        showSmelt();
     }
 
     void showCell(Panel cell, const BagListEntry& entry) {
@@ -161,7 +162,11 @@ private:
         showMessageBoxWnd(getStringTable(11666), choose);  // "You chose purple or better equipment..."
     }
 
-    void showMarks() const { list("cells").view.refresh(); }
+    void showMarks() const {
+        list("cells").view.refresh();
+        showSmelt();
+    }
+    void showSmelt() const { part("smelt").grey = decomposeList_.empty(); }
 
     BagList decomposeList_;
 };

@@ -119,6 +119,7 @@ private:
             souls += soulsOf(entry);
         }
         text("souls", souls);
+        part("smelt").grey = chosen().empty();
     }
 
     void onMaterialTouch(std::size_t i) {

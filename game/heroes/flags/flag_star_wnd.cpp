@@ -68,6 +68,7 @@ private:
         show("plus", starRecord().costNum > 0);
         showFlagItem(panel("own"), *target_);
         panel("own").show("new", false);
+        part("starUp").grey = std::ssize(selectList) < starRecord().costNum;
         Flags places = selectList;
         places.resize(std::max(0, starRecord().costNum));
         slots("materials").fill(places, [this](Panel slot, auto& flag, int index) {

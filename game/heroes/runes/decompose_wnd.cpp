@@ -92,6 +92,7 @@ private:
         std::int64_t total = 0;
         for (auto& rune : selection_) total += dustOf(rune);
         text("total", total);
+        part("decompose").grey = selection_.empty();
         list("runes").fill(runes_, [this](Panel cell, auto& rune, int index) { showCell(cell, rune, index); });
     }
     void showCell(Panel cell, const Ref<MowenInfo>& rune, int index) {

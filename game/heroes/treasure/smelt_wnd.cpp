@@ -32,6 +32,7 @@ private:
                 fill();
             });
         });
+        part("smelt").grey = smeltSelList.empty();
         refreshGetItem();
     }
 

@@ -37,6 +37,7 @@ static void select(Panel view, int chosen) {
     view.state("", chosen ? "chosen" : "");
     if (chosen) showFeaturedHero(view.panel("candidate"), chosen);
     view.onTap("select", [chosen] { confirm(chosen); });
+    view.part("select").grey = !chosen;
     auto entries = candidates();
     view.list("heroes")
         .kinds([entries](int index) { return entries[index].hero ? "hero" : "heading"; })
