@@ -113,6 +113,7 @@ private:
         for (const CatcherPiece& held : event.TargetList)
             if (held.Id >= 1 && held.Id <= Pieces) piece(held.Id).state("", held.Count > 0 ? "" : "missing");
         int state = event.AwardState == State::YES ? State::END : hasAllPieces(event) ? State::YES : State::NO;
+        part("exchange").grey = state != State::YES;
         showPrize(panel("prize"), event.AwardList, state, [this] { onExchange(); });
     }
 
