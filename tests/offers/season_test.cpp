@@ -71,6 +71,7 @@ TEST(Seasons, ANewcomerChoosesAPoolAndBuysUpToTheBigGift) {
 
     game.press("shop");
     game.shot("newer_shop");
+    EXPECT_TRUE(game.part("buyGift").grey);
     game.press("buyGift");
     EXPECT_EQ(game.notice(), getStringTable(11478));
     game.press(game.ware(2, 0), "buy");
@@ -91,6 +92,7 @@ TEST(Seasons, ANewcomerChoosesAPoolAndBuysUpToTheBigGift) {
         else game.buy(game.in("gift"), "buyGift", "tzSeasonNewerWnd");
     }
     EXPECT_TRUE(std::ranges::all_of(g_GameData::SeasonNewerInfo->SeasonNewerShop.RecordList, &SeasonShopEntry::bought));
+    EXPECT_TRUE(game.part("buyGift").grey);
     game.shot("newer_sold");
     game.press(game.ware(1, 0), "buy");
     EXPECT_EQ(game.notice(), getStringTable(11590));

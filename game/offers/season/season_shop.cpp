@@ -53,8 +53,9 @@ static void showOffer(Panel cell, const Offer& offer) {
 }
 
 static void showBigGift(Panel place, const Offer& offer) {
-    showOffer(place, offer);
     place.enable("buyGift", !offer.bought);
+    if (offer.locked) place.part("buyGift").grey = true;
+    showOffer(place, offer);
     if (!offer.bought) return;
     place.show("cost", false);
     place.show("price");
