@@ -54,6 +54,7 @@ private:
         showGameHead(*this, EOperateType::PrayLantern, event);
         showDraw("once", event, 1);
         showDraw("ten", event, Ten);
+        picture("once", priceOf(event, 1) ? "ui/button_blue" : "ui/button_green");
         showUltimate(event);
         showLanterns(event);
         for (const LanternFloor& target : event.TargetList)
