@@ -8,8 +8,11 @@ TEST_F(Growth, ASetIsWornRaisedAndTakenOff) {
     EXPECT_TRUE(shown("equip1", "plus"));
     EXPECT_FALSE(shown("equip1", "dot"));  // not for a hero outside the line-up
     EXPECT_FALSE(game.shown("suit"));
-    game.press("upgradeAll");
-    EXPECT_EQ(game.notice(), "This hero isn't wearing any equipment yet.");
+    for (auto button : {"takeOff", "upgradeAll"}) {
+        EXPECT_TRUE(game.part(button).grey);
+        game.press(button);
+        EXPECT_EQ(game.notice(), "This hero isn't wearing any equipment yet.");
+    }
 
     std::int64_t worth = base(Leonidas).FV;
     game.tap("takeOn");

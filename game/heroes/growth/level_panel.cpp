@@ -40,7 +40,10 @@ tzHeroDetailWnd_Detail::tzHeroDetailWnd_Detail(Panel layer) : Panel(layer) {
     onTap("levelTen", [this] { onUpgrade(ManyLevels); });
     onTap("attrDetail", [this] { showHeroAttrDetailWnd(*hero_); });
     onTap("takeOn", [this] { sendEquipTakeon(heroTid()); });
-    onTap("takeOff", [this] { send(GS_Hero_EquipTakeoff_Req{heroTid()}); });
+    onTap("takeOff", [this] {
+        if (isBare(*hero_)) g_Bubble.bubbleInfo(19412);  // "This hero isn't wearing any equipment yet."
+        else send(GS_Hero_EquipTakeoff_Req{heroTid()});
+    });
     onTap("upgradeAll", [this] { raiseWorn(*hero_); });
     onTap("gems", [this] { showHeroGemWnd(heroTid()); });
     onTap("equipStars", [this] { showHeroEquipStarWnd(heroTid()); });
@@ -113,6 +116,7 @@ void tzHeroDetailWnd_Detail::showEquipMarks() const {
     badge("equipStars", [hero = hero_] { return g_Self::kHeroHandler->getHeroEquipCanStar(*hero); });
     badge("takeOn", [hero = hero_] { return canWearMore(*hero); });
     badge("upgradeAll", [hero = hero_] { return g_Self::kEquipHandler->canUpgradeWorn(*hero); });
+    for (auto button : {"takeOff", "upgradeAll"}) part(button).grey = isBare(*hero_);
 }
 
 void tzHeroDetailWnd_Detail::onEffectWearSuit(const SuitQuality& before) const {
