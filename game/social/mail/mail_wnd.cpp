@@ -63,6 +63,8 @@ public:
         auto mails = mailbox->getMailList();
         show("empty", mails.empty());
         text("count", "%d/%d", mailbox->getUnReadCount(), mails.size());
+        part("takeAll").grey = !mailbox->hasAward();
+        part("deleteRead").grey = mailbox->canDeleteIdList().empty();
         list("mails").fill(std::move(mails), showMail);
     }
     void onRestoreRender() override { refresh(); }
