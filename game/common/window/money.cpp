@@ -145,7 +145,9 @@ void Panel::cost(std::string_view id, const AwardInfo& need) const {
                                                               : formatMoney(owned) + "/" + formatMoney(need.Count));
         Label& number = price.part<Label>("num");
         TextStyle style = number.style();
-        style.color = owned < need.Count && !isGrey(&price.root()) ? FONT_COLOR_RED : White;
+        const bool lacks = owned < need.Count && !isGrey(&price.root());
+        style.color = lacks ? FONT_COLOR_RED : White;
+        style.outlineWidth = lacks ? 3.5f : 2;  // on an orange button, red needs a dark edge
         if (style != number.style()) number.setStyle(style);
     });
 }
