@@ -105,13 +105,13 @@ void qnWsMsgHandler::loggedIn(std::string session) {
 }
 
 void qnWsMsgHandler::goOnWithoutSession() {
-    auto isLostTap = [](const Asked& asked) { return asked.isSent && !asked.request.quiet; };
+    auto isLostTap = [](const Asked& asked) { return asked.sentAt && !asked.request.quiet; };
     const bool tellsGains = g_GameData::present() && std::ranges::any_of(login_.book, isLostTap);
     if (tellsGains) wndCircle.hide();  // only the data tells whether to try again
     for (Asked& asked : login_.book)
-        if (asked.isSent) asked.due = 0;
+        if (asked.sentAt) asked.due = 0;
     giveUpLate();
-    std::erase_if(login_.book, &Asked::isSent);
+    std::erase_if(login_.book, &Asked::sentAt);
     for (Asked& asked : login_.book) asked.seq = ++login_.seq;  // the server takes only higher numbers than the login's
     begin();
     if (tellsGains) send(GS_Game_Data_Req{.tellsGains = true});
@@ -152,21 +152,24 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
     if (state_ == Away) return warning("%s: sent without a connection", request.name);
     const bool goesNow = state_ == Open || leadsBack(request);
     const bool quiet = request.quiet |= leadsBack(request);
-    const double due = getGlobalTime() + NET_TIMEOUT;
+    const double now = getGlobalTime(), due = now + NET_TIMEOUT;
+    // A gate may answer heartbeats while the game server is busy. A second tap waits, so that nothing is paid for twice.
+    const bool isTap = !quiet && !awaited();
     auto stuck = std::ranges::find_if(login_.book, [&](const Asked& asked) {
-        return isSame(asked.request, request) && mayAnswer(asked) && (asked.late || state_ != Open);
+        const bool mayCome = mayAnswer(asked) || (isTap && now < asked.sentAt + 2 * NET_TIMEOUT);
+        return isSame(asked.request, request) && mayCome && (asked.late || state_ != Open);
     });
     if (stuck == login_.book.end()) {
         login_.book.push_back({++login_.seq, std::move(request), due});
         if (goesNow) transmit(login_.book.back());
     } else if (!quiet || !stuck->awaited()) {  // the answer goes to the latest request, but a tap takes priority
-        *stuck = {stuck->seq, std::move(request), due, stuck->isSent};
+        *stuck = {stuck->seq, std::move(request), due, stuck->sentAt};
     }
     if (!quiet) wndCircle.show();
 }
 
 void qnWsMsgHandler::transmit(Asked& asked) {
-    asked.isSent = true;
+    asked.sentAt = getGlobalTime();
     line_.send(envelope(numberOf(asked.request.id), asked.seq, login_.got, asked.request.text));
 }
 

@@ -139,6 +139,18 @@ TEST_F(Connection, ATapBehindTheSameQuietRequestOpensItsWindow) {
     }
 }
 
+// As when a gate answers heartbeats by itself while the game server is busy
+TEST_F(Connection, WhatHeartbeatsHaveOvertakenIsNotBoughtTwice) {
+    game.server().faults.next("GS_Test_Earn", Fault::Never);
+    tap();
+    EXPECT_TRUE(isToldToTryAgain());
+    tap();
+    game.run(7);
+    EXPECT_EQ(gold(), before) << "the server has only heard the first tap";
+    game.player().notify(GS_Test_Earn_Ack{});
+    EXPECT_TRUE(game.until([] { return opened == 1 && stage().touchEnabled; }, 1));
+}
+
 TEST_F(Connection, ALateAnswerDoesAsUsualForWhoHasStayed) {
     game.server().faults.next("GS_Test_Earn", Fault::Late, 18);
     tap();
