@@ -1,4 +1,5 @@
 // The windows of the homeland, by taps: building, work, heroes, research, tower, handbook and invasion.
+#include "engine/scene/progress.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -109,6 +110,9 @@ TEST_F(HomeWindows, ABusyBuilderLeadsToASecondOneAndItemsEndTheWork) {
     EXPECT_EQ(game.text("saved"), "10m");
     tap("add");
     EXPECT_EQ(game.text("saved"), "10m");  // another one would be wasted
+    game.run(1);
+    EXPECT_EQ(Panel(game.part("count")).part<Gauge>("bar").value(), 1);
+    EXPECT_NEAR(Panel(game.part("elapsed")).part<Gauge>("").value(), 0.5, 0.02);
     tap("use");
     EXPECT_NE(game.top(), "tzHomeLandBuildSpeedWnd");
     EXPECT_EQ(home->getBuild(Hut)->Level, 2);

@@ -18,7 +18,7 @@ void showWorkTimer(Panel panel, std::int64_t endTm, int time, std::function<void
     panel.everySecond("work", [=, opening = true]() mutable {
         std::int64_t left = endTm - serverSecond();
         panel.text("left", homeDuration(double(left)));
-        panel.bar("bar", workPercent(endTm, time), 100);
+        panel.bar("elapsed", workPercent(endTm, time), 100);
         panel.text("price", diamondsForTime(left));
         if (!std::exchange(opening, false) && left <= 0) fire(over);
     });

@@ -13,7 +13,7 @@ struct WorkShow {
 void showWork(Panel panel, const WorkShow& work);
 void hideWork(Panel panel);
 
-// Updates its "bar", "left" and diamond "price" every second.
+// Updates its "elapsed" bar, the time "left" and the diamond "price" every second.
 void showWorkTimer(Panel panel, std::int64_t endTm, int time, std::function<void()> over);
 // Fills a <cost/>: green if the player has enough. If not, it is red and also shows how much they have, since some
 // players can't tell red from green.
