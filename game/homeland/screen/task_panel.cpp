@@ -50,7 +50,7 @@ void showMainTask(Panel panel) {
     panel.show("canPay", false);
     if (!home->isMainTaskCompleted()) return showTask(panel, sortedTasks(homeland().MainTask).front());
 
-    runTicker(panel.part("strip"), StripWidth, getStringTable(13175));  // "The Tower of Light can rise..."
+    runTicker(panel.part("strip"), StripWidth, getStringTable(13175));  // "Raise the Tower of Light"
     if (home->isTechActived(next->techId)) showPrice(panel, *tower, *next);
     else showResearch(panel, next->techId);
 }
