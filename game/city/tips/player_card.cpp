@@ -27,7 +27,7 @@ class tzTipPlayerWnd : public qnBaseWnd {
 public:
     tzTipPlayerWnd() : qnBaseWnd("city/tip_player", TipOptions) {
         onTap("like", [this] { likePlayer(role().RoleId); });
-        // "The finer your buildings, the higher your score. It attracts visitors."
+        // "The finer your buildings, the greater your prosperity."
         onTap("scoreInfo", [this] { showTextTip(getStringTable(13219), &part("scoreInfo")); });
         onTap("visit", [this] { showHomelandVisit(role()); });
         onTap("guildInfo", [this] { showLegionTips(info_.RoleAuxInfo.LegionId); });

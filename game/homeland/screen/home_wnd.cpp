@@ -30,7 +30,7 @@ void showLandOwner(Panel window, const RoleBaseInfo& owner, int score) {
     window.picture("frame", qnHeadFrameTable[owner.HeadFrameId].icon);
     window.plainText("owner", owner.RoleName);
     window.text("score", score);
-    // "The finer your buildings, the higher your score."
+    // "The finer your buildings, the greater your prosperity."
     window.onTap("scoreTip", [window] { showTextTip(getStringTable(13219), &window.part("scoreTip")); });
 }
 
