@@ -38,7 +38,7 @@ static void findWork() {
         if (home->getBuildCount(type) < home->getBuildLimit(type)) return findCreatePoint(type);
     for (auto& build : homeland().MapInfo.BuildList)
         if (home->canRise(build)) return gotoBuild(build.BuildId);
-    g_Bubble.bubbleInfo(13221);  // "All places are taken."
+    g_Bubble.bubbleInfo(13221);  // "There's nothing to build right now."
 }
 
 static void offerCard() {
