@@ -15,7 +15,7 @@ static void showAttr(Panel row, std::string_view icon, std::string_view text, st
 
 void setHomelandAttrTip(Panel row, int type, std::string_view text, int buildId) {
     if (auto* kind = homeBuildRecords.getRecord(type)) showAttr(row, kind->attrIcon, text, kind->desc);
-    else showAttr(row, "image/tz_homeland/attr/attr0.png", text, getStringTable(13197));  // "How many heroes can ..."
+    else showAttr(row, "image/tz_homeland/attr/attr0.png", text, getStringTable(13197));  // "How many heroes fit in..."
     if (buildId) row.onTap("", [buildId] { showHomeLandTipWnd(buildId); });
 }
 
