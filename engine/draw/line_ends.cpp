@@ -51,8 +51,14 @@ void keepTogether(std::string_view text, PangoAttrList* list, float room) {
     constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
     for (auto silent = text.find("์", Syllable); silent != text.npos; silent = text.find("์", silent + Syllable))
         if (std::uint8_t(text[silent - Syllable]) == 0xE0) keep(silent - Syllable, silent + Letter, 3);
-    for (std::size_t at = 0, length; at < text.size(); at += std::max<std::size_t>(length, 1))
-        if ((length = wordLength(text.substr(at)))) keep(at, at + length, float(length / Letter));
+    for (std::size_t at = 0, length; at < text.size(); at += std::max<std::size_t>(length, 1)) {
+        if (!(length = wordLength(text.substr(at)))) continue;
+        keep(at, at + length, float(length / Letter));
+        // Korean lines end at spaces: "5라운드" and "[강화]를" are words, too.
+        const std::size_t begin = at ? text.find_last_of(" \n", at - 1) + 1 : 0;
+        if (begin < at && std::uint8_t(text[at]) >= 0xEA)
+            keep(begin, at + length, Digit * float(at - begin) + float(length / Letter));
+    }
 }
 
 bool hasEndlessWord(std::string_view text) {

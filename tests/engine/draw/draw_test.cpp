@@ -445,6 +445,9 @@ TEST(Texts, KoreanAndJapaneseNamesBreakBetweenWords) {
     EXPECT_EQ(widest("私たちの力になります", "力になります"), shapeText("力になります", {})->size.width);
     setTextLanguage("ko");
     EXPECT_EQ(widest("얼려 버립니다", "버립니다"), shapeText("버립니다", {})->size.width);
+    const float withoutParticle = shapeText("피해 1454309", {})->size.width + 1;
+    EXPECT_EQ(shapeText("피해 1454309를", {.wrapWidth = withoutParticle})->size.width,
+              shapeText("1454309를", {})->size.width);
     setTextLanguage("en");
 }
 
