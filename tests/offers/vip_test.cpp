@@ -49,6 +49,20 @@ TEST(VipShop, PointsMoveTheBarAndBuyDiamondsWithABonusOnce) {
     game.shot("vip_diamonds");
 }
 
+TEST(VipShop, WhoLacksPointsIsLedToThem) {
+    ShopJourney game;
+    game.player().pay(M::Voucher, game.owned(M::Voucher));
+    game.run(1);
+    game.follow("voucher");
+    game.press("toDiamonds");
+    game.press(game.cell("goods", 14), "buy");
+    ASSERT_EQ(game.top(), "tzMessageNewBoxWnd");
+    game.press("yellow");
+    EXPECT_EQ(game.top(), "tzVipShopWnd");
+    EXPECT_TRUE(game.in("toPoints").part<Button>("").selected());
+    EXPECT_TRUE(Windows::top()->part<ListView>("goods").cell(0)) << "points are in sight";
+}
+
 TEST(VipShop, LevelsGiveAGiftEveryDayAndAPackOnce) {
     ShopJourney game;
     showVipWnd("");

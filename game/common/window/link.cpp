@@ -53,7 +53,7 @@ static const LinkRow links[] = {
     {"season_score", F::MonthSeason}, {"season_challengeshop", F::MonthSeason},
     // Shops and the player
     {"shop", F::Shop1}, {"exchangeGold", 0, "exchange", "gold"}, {"exchangeTili", 0, "exchange", "tili"},
-    {"vip", 0, "vip", "rechargeGift"}, {"voucher", 0, "vip", "recharge"}, {"upgrade", 0, "vip", "upgrade"},
+    {"vip", 0, "vip", "rechargeGift"}, {"voucher"}, {"upgrade", 0, "vip", "upgrade"},
     {"vouchershop"}, {"head"}, {"changename"},
     // The homeland
     {"homeland", F::Homeland, "", "", 0, 1728961200}, {"homeland_create"}, {"homeland_wild"}, {"homeland_force"},

@@ -43,14 +43,17 @@ static void lightSection(Panel page, bool lower) {
     page.part<Button>("toDiamonds").setSelected(lower);
 }
 
+static void goToSection(Panel page, bool lower) {
+    ListView& view = page.part<ListView>("goods");
+    view.scrollTo(lower ? view.count() - 1 : 0);
+    lightSection(page, lower);
+}
+void goToPoints(Panel page) { goToSection(page, false); }
+
 // Two buttons jump to the ends of the list, and light up by themselves as it is scrolled.
 static void showSectionButtons(Panel page) {
     ListView& view = page.part<ListView>("goods");
-    for (bool lower : {false, true})
-        page.onTap(lower ? "toDiamonds" : "toPoints", [=, &view] {
-            view.scrollTo(lower ? view.count() - 1 : 0);
-            lightSection(page, lower);
-        });
+    for (bool lower : {false, true}) page.onTap(lower ? "toDiamonds" : "toPoints", [=] { goToSection(page, lower); });
     page.everySecond("section",
                      [=, &view] { lightSection(page, view.end().y > 0 && view.scrolled().y > view.end().y / 2); });
 }

@@ -9,6 +9,7 @@ void showLevelFundPage(Panel page);
 void showDailyGiftPage(Panel page);
 void showFreeGiftPage(Panel page);
 void showRechargePage(Panel page);
+void goToPoints(Panel page);  // on that page
 
 void showVipInfo(Panel strip);  // an <offers/vip/vipshop_info>: the player's level and the way to the next
 

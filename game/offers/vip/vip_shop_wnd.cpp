@@ -110,6 +110,10 @@ void showVipWnd(std::string tab) { openWnd<tzVipShopWnd>(tab); }
 static const bool opens = showRechargeWnd.by([] { showVipWnd("recharge"); }) &&
                           showVipLevelWnd.by([](int level, int VipRow::* line) { openWnd<tzVipShopWnd>(level, line); });
 LINK(vip) { showVipWnd(page); }
+LINK(voucher) {  // premium points, not the diamonds that they buy on the same page
+    showRechargeWnd();
+    if (auto* shop = findWnd<tzVipShopWnd>()) goToPoints(shop->panel("recharge_page"));
+}
 
 WINDOW(tzVipShopWnd, [] { showVipWnd("freeGift"); })
 WINDOW(tzVipShopWnd__RechargeGift, [] { showVipWnd("rechargeGift"); })

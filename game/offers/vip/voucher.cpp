@@ -8,9 +8,9 @@
 #include "game/common/tables/vip_tables.h"
 #include "game/common/text/language.h"
 #include "game/common/window/bubble.h"
+#include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/new_tag.h"
-#include "game/common/window/openers.h"
 #include "protocol/bag.h"
 #include "protocol/entry_of.h"
 
@@ -33,7 +33,7 @@ void showOlvanePointCostConfirm(std::int64_t cost, Do action) {
     if (cost > 0 && !hasEnoughMoney(EMoneyType::Voucher, cost))
         // "Not enough premium points. Top up now?": "Go", "Cancel"
         showMessageNewBoxWnd(
-            getStringTable(13075), "", [] { showRechargeWnd(); }, getStringTable(10134), {}, getStringTable(10443));
+            getStringTable(13075), "", [] { execLink("voucher"); }, getStringTable(10134), {}, getStringTable(10443));
     else if (cost > 0 && g_Self::kSetHandler->getOlvanePointNotifyState())
         openWnd<tzOlvanePointConfirmWnd>(cost, action);
     else if (action) action();
