@@ -90,7 +90,10 @@ TEST(Popups, ANewVipLevelBlocksUntilItIsRevealed) {
     game.run(2.2);
     ASSERT_EQ(game.top(), "tzShowVipLevelUpWnd");
     EXPECT_EQ(game.text("level"), format("VIP%d", next));
-    game.press("close");
+    EXPECT_EQ(game.textIn("diamonds", "num"), std::to_string(qnVipLevelPackTable[next].salePrice));
+    game.press("confirm");
+    EXPECT_EQ(game.text("shownLevel"), getStringTable(10612, next)) << "the page that sells this pack";
+    game.back();
     EXPECT_EQ(game.top(), "tzMainWnd");
 }
 

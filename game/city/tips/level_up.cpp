@@ -1,5 +1,4 @@
 // The celebrations of a new level: of the role, of VIP, and of the homeland
-#include "game/city/main_screen/openers.h"
 #include "game/city/tips/growth_popup.h"
 #include "game/city/tips/openers.h"
 #include "game/city/tips/tip_parts.h"
@@ -9,6 +8,7 @@
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "game/common/window/buy_combat.h"
 #include "game/common/window/news.h"
 
 namespace {
@@ -61,14 +61,17 @@ public:
     tzShowVipLevelUpWnd() : GrowthPopup("city/show_viplevelup") {}
     void refresh() {
         int level = g_Self::getVipLevel();
+        auto& pack = qnVipLevelPackTable[level];
         text("level", "VIP%d", level);
-        slots("awards").fill(qnVipLevelPackTable[level].awardList);
+        slots("awards").fill(pack.awardList);
+        show("price", pack.salePrice > 0);
+        cost("diamonds", EMoneyType::Diamond, pack.salePrice);
         reveal({Taps::Blocked});
     }
 
 private:
     void onConfirm() override {
-        showVipWnd("vip");
+        showVipLevelWnd(g_Self::getVipLevel(), nullptr);
         hide();
     }
 };
