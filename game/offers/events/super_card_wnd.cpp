@@ -71,6 +71,7 @@ private:
         bool forSale = known && !card.EndTm, waits = kActivityHandler->hasSuperCardGift(), claimed = isClaimed(card);
         if (forSale) text("act", storePriceText(card.GoodsId, g_Self::kVipHandler->getGoodsPrice(card.GoodsId)));
         else if (waits || claimed) say("act", waits ? 10218 : 11083);  // "Claim", "Already claimed"
+        picture("act", forSale ? "ui/button_orange" : "ui/button_green");
         part("act").grey = claimed;
         badge("act", [waits] { return waits; });
         show("rule", forSale);

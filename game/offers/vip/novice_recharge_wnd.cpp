@@ -77,6 +77,7 @@ private:
             slot.state("", claimed ? "taken" : "");
         });
         button().setEnabled(true);
+        picture("recharge", progress().isBought() ? "ui/button_green" : "ui/button_orange");
         badge("recharge", [day] { return waits(day); });
         opensAt_ = 0;
         countdown("recharge", 0);
