@@ -134,7 +134,7 @@ def vip():
 
 PRICES = [1, 2, 3, 5, 7, 10, 15, 20, 30, 50, 70, 100]  # dollars, less a cent
 CHAIN_PRICES = {360001: 1, 360002: 5, 360003: 10}  # the paid goods of the endless gift, in dollars
-DAILY_GIFTS = [(230001, 1, [money(DIAMOND, 60), money(TICKET, 1)]), (230002, 3, [money(DIAMOND, 180), (ITEM, 30101, 50)]),
+DAILY_GIFTS = [(230001, 1, [money(DIAMOND, 60), money(TICKET, 1)]), (230002, 3, [money(DIAMOND, 180), (ITEM, 30101, 150)]),
                (230003, 5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]  # of the recharge event: goods, dollars, awards
 
 
@@ -208,8 +208,8 @@ def real_money():
           [[n, (9 + n) * points, 10 * points, points, f"vip/heap/diamonds/{n}"]
            for n, points in enumerate((10, 50, 100, 200, 500, 1000), 1)])
     table("vip/tz_vipDailyPackCsv", "id,price,days,awardList",
-          [[1, 10, 1, [money(TICKET, 1), money(GOLD, 20000)]], [2, 20, 1, [(ITEM, 30101, 30), money(GOLD, 50000)]],
-           [3, 50, 3, [(BOX, 1001002, 2), money(HERO_EXP, 5000)]],
+          [[1, 10, 1, [money(TICKET, 2), money(GOLD, 20000)]], [2, 20, 1, [(ITEM, 30101, 250), money(GOLD, 50000)]],
+           [3, 50, 3, [(BOX, 1001002, 4), money(HERO_EXP, 5000)]],
            [4, 80, 3, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, 240, 7, [money(GENERAL, 2), (ITEM, 31801, 20)]]])
     packs = [
         money(TICKET, 5), (ITEM, 30101, 100), (BOX, 1001003, 3), (BOX, 1002001, 3),
