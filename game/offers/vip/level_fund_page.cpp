@@ -27,7 +27,7 @@ static void showDiamonds(Panel page, const ZhanlingInfo& fund) {
     }
     std::int64_t all = countDiamonds(&ZhlLevelRow::lowAward) + countDiamonds(&ZhlLevelRow::highAward);
     page.text("claimed", "%s%d", getStringTable(11584), all - open);  // "Claimed: "
-    page.text("open", "%s%d", getStringTable(11585), open);           // "Waiting for you: "
+    page.text("open", "%s%d", getStringTable(11585), open);           // "Still in the fund: "
 }
 
 // Without `tap`, a tap explains the award.
