@@ -66,7 +66,9 @@ public:
         say("renewal", renewalTerms());
         part<ScrollView>("page").scrollTo({}, 0);
         slots("awards").fill(goods() ? qnVipShopTable[goods()->GoodsId].awardList : AwardList{});
-        text("buy", goods() ? storePriceText(goods()->GoodsId) : getStringTable(10236));  // "Buy"
+        std::string price = goods() ? storePriceText(goods()->GoodsId) : "";
+        text("price", price);
+        text("buy", goods() ? price : getStringTable(10236));  // "Buy"
     }
 
 private:
