@@ -175,7 +175,7 @@ def real_money():
     add(506001, 7, 1, [money(DIAMOND, 2100), money(TICKET, 5)], "Diamond hoard", desc="For a short time only.")
     for price in (1, 5, 15, 30, 50, 100):
         add(700000 + price, price, 2, [], "Repayment", icon="💵")
-    add(320001, 5, 2, [money(DIAMOND, 500)], "First top‑up", icon="🌱", desc="A gift on each of three days.")
+    add(320001, 5, 2, [money(DIAMOND, 500)], "Starter pack", icon="🌱", desc="A gift on each of three days.")
     add(330001, 10, 2, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Unlocks the second row of rewards on the track.")
     add(330002, 20, 2, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
     add(330051, 10, 2, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Unlocks the second row of festival rewards.")

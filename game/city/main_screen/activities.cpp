@@ -34,7 +34,7 @@ struct VipOffer {
 }
 static VipOffer vipOffer() {
     if (!kVipHandler->isNoviceRecharge())
-        // "First top‑up"
+        // "Starter pack"
         return {"image/tz_main/main_lu_vip1.png", getStringTable(11903),
                 [] { showNoviceRechargeWnd(mainPlace("vip")); }};
     if (kVipHandler->isVipCardExpire(EVipCard::Month) || kVipHandler->isVipCardExpire(EVipCard::Week))

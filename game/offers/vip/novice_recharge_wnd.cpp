@@ -31,7 +31,7 @@ namespace {
 class tzNoviceRechargeWnd : public OfferWnd {
 public:
     tzNoviceRechargeWnd() : OfferWnd("offers/vip/novicerecharge", {.outside = ""}) {
-        say("title", 11903);  // "First top‑up"
+        say("title", 11903);  // "Starter pack"
         part<qnHeroAvatar>("hero").refresh(Caesar);
         tabRow("days", [this](int tab) { fill(tab + 1); });
         for (int day = 1; day <= Days; ++day)
