@@ -139,6 +139,7 @@ private:
         });
         state("deal", event.ActiveState ? "bought" : "");
         text("buy", storePriceText(event.GoodsId, {}, Won::Bare));
+        countdown("time", double(event.BaseInfo.EndTm));
     }
 
     void onBuy() const {

@@ -81,6 +81,7 @@ public:
         });
         state("deal", kOverlordHandler->isOverlordActive() ? "bought" : "");
         text("buy", storePriceText(g_GameData::OverlordInfo->BaseInfo.GoodsId));
+        countdown("time", double(g_GameData::OverlordInfo->BaseInfo.EndTm));
     }
 };
 
