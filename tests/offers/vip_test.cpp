@@ -6,6 +6,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/data_config.h"
 #include "game/common/window/buy_combat.h"
+#include "game/common/window/message_box.h"
 #include "game/common/window/pager.h"
 #include "game/entry/login/login.h"
 #include "game/offers/activity/activity_handler.h"
@@ -61,6 +62,14 @@ TEST(VipShop, WhoLacksPointsIsLedToThem) {
     EXPECT_EQ(game.top(), "tzVipShopWnd");
     EXPECT_TRUE(game.in("toPoints").part<Button>("").selected());
     EXPECT_TRUE(Windows::top()->part<ListView>("goods").cell(0)) << "points are in sight";
+}
+
+TEST(VipShop, WhoLacksDiamondsHearsHowFarTheNextLevelIs) {
+    ShopJourney game;
+    showUnDiamondBoxWnd({});
+    game.run(0.6);
+    auto& vip = *g_GameData::VipExpInfo;
+    EXPECT_EQ(game.text("hint"), format("%d more VIP experience and you'll be VIP 9!", vip.NextExp - vip.VipExp));
 }
 
 TEST(VipShop, LevelsGiveAGiftEveryDayAndAPackOnce) {

@@ -83,6 +83,7 @@ void showUnDiamondBoxWnd(Do yellow, Do red) {
     int level = g_Self::getVipLevel();
     showMessageNewBoxWnd(
         getStringTable(10444),  // "Not enough diamonds. Get some more?"
+        // "Thank you for your support, my lord!", "%d0 more VIP experience and you'll be VIP %d!"
         level >= 15 ? getStringTable(10456) : getStringTable(10459, (vip.NextExp - vip.VipExp) / 10, level + 1),
         std::move(yellow), getStringTable(10457), std::move(red), getStringTable(10458));  // "Get more", "Give up"
 }
