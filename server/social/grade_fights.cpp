@@ -148,8 +148,8 @@ SERVE(GS_GradeRace_SelectFightStart) {
 SERVE_RESULT(GS_GradeRace_SelectFightResult, EFuncType::CrossGradeRace) {
     ++needSelectFight(player).SelectNum;
     player[offered].clear();
-    scoreFight(player, battle.won(), ack);
     logFight(player, battle, COMBAT_TYPE_GRADERACESELECT);
+    scoreFight(player, battle.won(), ack);
 }
 
 // ---- Against an opponent found by the server
@@ -170,8 +170,8 @@ SERVE(GS_GradeRace_RandomFightStart) {
 
 SERVE_RESULT(GS_GradeRace_RandomFightResult, EFuncType::CrossGradeRace) {
     player[randomMatch] = {};
-    scoreFight(player, battle.won(), ack);
     logFight(player, battle, COMBAT_TYPE_GRADERACERANDOM);
+    scoreFight(player, battle.won(), ack);
 }
 
 // ---- The promotion series

@@ -37,8 +37,10 @@ TEST(GradeRules, AFightMovesPointsStreakAndState) {
         auto rivals = ask<GS_GradeRace_SelectCombatList_Ack>(player, GS_GradeRace_SelectCombatList_Req{}).CombatList;
         auto id = rivals.at(3).RoleBaseInfo.RoleId;
         auto start = ask<GS_GradeRace_SelectFightStart_Ack>(player, GS_GradeRace_SelectFightStart_Req{id});
-        EXPECT_EQ(refusal(player, GS_GradeRace_SelectFightResult_Req{{id, resultOf(start.BattleInfo, c.stars)}}), 0);
+        auto ack = ask<GS_GradeRace_SelectFightResult_Ack>(
+            player, GS_GradeRace_SelectFightResult_Req{{id, resultOf(start.BattleInfo, c.stars)}});
         auto& race = raceOf(player);
+        EXPECT_EQ(ack.GradeRaceInfo->AchieveInfo.FightCount, race.AchieveInfo.FightCount) << c.what;
         EXPECT_EQ(std::tuple(race.AchieveInfo.Score, race.FightInfo->VictoryCount, race.FightInfo->RaceState),
                   std::tuple(c.newScore, c.newStreak, c.state))
             << c.what;
