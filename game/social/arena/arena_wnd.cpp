@@ -170,7 +170,7 @@ private:
     double waitLeft() const { return secondsUntil(refreshTime); }
 
     void showClocks() const {
-        say("settles", 10042, g_Self::kTimeHandler->getArenaRefreshLeftTime());  // "Refreshes in %s"
+        say("settles", 10042, g_Self::kTimeHandler->getArenaRefreshLeftTime());  // "Paid out in %s"
         double wait = std::ceil(waitLeft());
         text("btnChangeAll", wait > 0 ? SprintfMMSS(wait) : getStringTable(11156));  // "Refresh"
         enable("btnChangeAll", wait <= 0);
