@@ -86,6 +86,18 @@ TEST(Overlord, BothLinesAreClaimedAndTheScoreIsSpent) {
     EXPECT_EQ(game.top(), "tzOverlordRankWnd");
 }
 
+TEST(Overlord, TheRankingBeginsAtThePlayersOwnRow) {
+    TaskJourney game;
+    auto& list = kOverlordHandler->OverlordRankList = {};
+    for (int rank = 1; rank <= 30; ++rank)
+        list.push_back({{.RoleId = rank == 25 ? g_Self::getPlayerId() : rank}, {rank, 100 - rank}});
+    showOverlordRankWnd();
+    game.run(0.1);
+    auto [first, last] = Panel(game.part("places")).part<ListView>("").inSight();
+    EXPECT_LE(first, 24);
+    EXPECT_GE(last, 24);
+}
+
 TEST(Overlord, LevelsAreBoughtByTensAndTheBarRunsThroughItsEnd) {
     TaskJourney game;
     game.follow("overlord");

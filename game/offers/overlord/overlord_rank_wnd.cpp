@@ -23,7 +23,7 @@ public:
     void refresh() {
         auto places = g_Self::kOverlordHandler->OverlordRankList;
         while (places.size() < Places) places.push_back({.RankData = {int(places.size()) + 1}});
-        list("places").fill(places, showPlace).scrollTo(0);
+        list("places").fill(places, showPlace).scrollTo(findOwnRow(places));
     }
 };
 }

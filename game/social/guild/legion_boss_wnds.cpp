@@ -155,7 +155,7 @@ class tzLegionBossRankWnd : public qnBaseWnd {
 public:
     tzLegionBossRankWnd() : qnBaseWnd("social/legion_bossrank", LegionScreen) {}
     void refresh(const std::vector<RankDetail>& ranks) {
-        list("ranks").fill(ranks, showRank).scrollTo(0);
+        list("ranks").fill(ranks, showRank).scrollTo(findOwnRow(ranks));
         show("empty", ranks.empty());
     }
 };

@@ -71,6 +71,11 @@ void showEmptyRankRow(Panel row, int rank) {
     row.onTap("row", {});
 }
 
+int findOwnRow(const std::vector<RankDetail>& entries) {
+    auto own = std::ranges::find(entries, g_Self::getPlayerId(), [](auto& one) { return one.RoleBaseInfo.RoleId; });
+    return own == entries.end() ? 0 : int(own - entries.begin());
+}
+
 void showPodium(Podium& podium, const std::vector<RankDetail>& entries) {
     std::vector<Podium::Place> places;
     for (auto& [role, place] : entries) places.push_back({place.Rank, role});

@@ -11,6 +11,7 @@
 void showRankRow(Panel row, const RankDetail& entry, std::string_view value);  // a tap opens the player's card
 void showOwnRankRow(Panel row, const std::optional<RankData>& own, std::string_view value);  // "Unranked" without `own`
 void showEmptyRankRow(Panel row, int rank);                                                  // for a free place
+int findOwnRow(const std::vector<RankDetail>& entries);  // to begin there; the first row if the player isn't listed
 void showPodium(Podium& podium, const std::vector<RankDetail>& entries);  // the first five, with the winner's slogan
 
 void showPlayerPlate(Panel plate, const RoleBaseInfo& role);     // a <playerPlate/>: player, power and banner
