@@ -104,7 +104,7 @@ void trimGlyphs() {
 
 PangoContext* pangoContext() {
     thread_local PangoContext* context = [] {
-        PangoFontMap* fonts = pango_cairo_font_map_new();
+        PangoFontMap* fonts = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);  // not Apple's own
         pango_cairo_font_map_set_resolution(PANGO_CAIRO_FONT_MAP(fonts), 72);
         PangoContext* made = pango_font_map_create_context(fonts);
         // Widths in design units, the same at every resolution.
