@@ -111,7 +111,7 @@ void qnWsMsgHandler::goOnWithoutSession() {
     for (Asked& asked : login_.book)
         if (asked.sentAt) asked.due = 0;
     giveUpLate();
-    std::erase_if(login_.book, &Asked::sentAt);
+    std::erase_if(login_.book, [](auto& asked) { return asked.sentAt > 0; });
     for (Asked& asked : login_.book) asked.seq = ++login_.seq;  // the server takes only higher numbers than the login's
     begin();
     if (tellsGains) send(GS_Game_Data_Req{.tellsGains = true});
