@@ -95,8 +95,10 @@ static void lookForCutTexts() {
     if (++frames % FramesBetween || !Windows::top()) return;
     auto cut = layoutProblems(Windows::top()->root());
     std::erase_if(cut, [](auto& problem) { return !problem.ends_with(" is cut"); });
-    for (auto& problem : cut)
-        if (std::ranges::count(before, problem)) ADD_FAILURE() << Windows::top()->winName() << ": " << problem;
+    for (auto& problem : cut) {
+        problem = Windows::top()->winName() + ": " + problem;  // windows share parts
+        if (std::ranges::count(before, problem)) ADD_FAILURE() << problem;
+    }
     before = std::move(cut);
 }
 
