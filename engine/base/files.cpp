@@ -77,21 +77,17 @@ std::vector<std::string> setAssetFolders(std::vector<std::string> folders) {
     return former;
 }
 
-// Calls `take` with each path that has this asset, until it returns true.
-static void seekAsset(std::string_view name, const std::function<bool(const std::string& path)>& take) {
+// Empty if the folder doesn't have it.
+static std::string assetIn(AssetFolder& folder, std::string_view name) {
+    if (!folder.mayHave(name)) return "";
     std::error_code error;
-    for (auto& folder : g_assetFolders) {
-        if (!folder.mayHave(name)) continue;
-        if (auto path = pathIn(folder.path, name); fs::is_regular_file(path, error) && take(path)) return;
-    }
+    std::string path = pathIn(folder.path, name);
+    return fs::is_regular_file(path, error) ? path : "";
 }
 std::string findAsset(std::string_view name) {
-    std::string found;
-    seekAsset(name, [&](auto& path) {
-        found = path;
-        return true;
-    });
-    return found;
+    for (auto& folder : g_assetFolders)
+        if (auto path = assetIn(folder, name); !path.empty()) return path;
+    return "";
 }
 bool file_exists(std::string_view name) { return !findAsset(name).empty(); }
 
@@ -103,12 +99,13 @@ static bool isWhole(std::string_view name, const std::string& text) {
 std::optional<std::string> readAsset(std::string_view name) {
     std::optional<std::string> text;
     std::string from;
-    seekAsset(name, [&](auto& path) {
-        if (text && isWhole(name, *text)) return true;
+    for (auto& folder : g_assetFolders) {
+        const std::string path = assetIn(folder, name);
+        if (path.empty()) continue;
+        if (text && isWhole(name, *text)) break;
         if (text) warning("%s is broken, so %s is used", from, path);
         text = readFile(from = path);
-        return false;
-    });
+    }
     return text;
 }
 
