@@ -222,12 +222,10 @@ std::optional<Recipe> findRecipe(std::string_view name, int detours) {
     const std::string size = found->size;
     const bool catchAll = found->catchAll;
     found = findRecipe(fillIn(found->sameAs, parts), detours + 1);
-    if (found && !size.empty()) {
-        found->size = size;
-        found->file.clear();  // made for another size
-    }
-    if (found && (catchAll || !file.empty())) found->file = file;
-    if (found && catchAll) found->catchAll = true;
+    if (!found) return {};
+    if (!file.empty() || !size.empty() || catchAll) found->file = file;  // else art for the other name fits
+    if (!size.empty()) found->size = size;
+    found->catchAll |= catchAll;
     return found;
 }
 
