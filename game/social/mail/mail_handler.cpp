@@ -71,7 +71,7 @@ void qnMailHandler::updateMailRead(std::int64_t mailId, const std::optional<Mail
     mail->ReadState = 1;
     mail->Content = body->Content;
     mail->Link = body->Link;
-    updateMailDetail(*mail);
+    Event_Update_Mail.send();
     showMailDetailWnd(*mail);
 }
 
