@@ -152,8 +152,7 @@ private:
 };
 }
 
-static void askOpsRankTop() { send(GS_OpenServer_RankTop_Req{.open = true}); }
-void showOpsRankTopWnd() { askOpsRankTop(); }
+void showOpsRankTopWnd() { send(GS_OpenServer_RankTop_Req{.open = true}); }
 
 ON_ACK(GS_OpenServer_RankTop, [](auto& ack, auto& req) {
     if (ack.OpsRankTopList) g_Self::kOpsRankHandler->updateOpsRankTopList(*ack.OpsRankTopList);
@@ -164,5 +163,5 @@ ON_ACK(GS_OpenServer_RankList, [](auto& ack, auto& req) {
     if (req.open) openWnd<tzOpsRankWnd>(ack.OpsRankDetail);
 })
 
-WINDOW(tzOpsRankTopWnd, askOpsRankTop)
+WINDOW(tzOpsRankTopWnd, showOpsRankTopWnd)
 WINDOW(tzOpsRankWnd, [] { send(GS_OpenServer_RankList_Req{.RankType = ERankType::Peerage, .open = true}); })
