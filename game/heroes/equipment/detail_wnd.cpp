@@ -80,11 +80,11 @@ private:
 
     void refreshDetail(const EquipInfo& piece) {
         forged_.piece = piece;
-        show("level", hasGems());
+        show("level", hasGems());  // a single page needs no tabs
         show("star", hasGems() && hasStars());
         show("gems", hasGems());
-        part("star").grey = !hasStars() || !refusal(Star).empty();
-        part("gems").grey = !hasGems() || !refusal(Gems).empty();
+        part("star").grey = !refusal(Star).empty();
+        part("gems").grey = !refusal(Gems).empty();
         if (mayStay(selectedTab())) doSelectTab();
         else selectTab(Level);
         refreshNotify();
