@@ -15,7 +15,7 @@ static AwardList priceOf(StarCost cost, int templateId) {
     return {{EResourceType::HeroFrag, templateId, cost.frag}, {EResourceType::Money, EMoneyType::HeroSoul, cost.soul}};
 }
 
-SERVE(GS_Hero_Data) {
+SERVE(GS_Hero_Data) {  // the answer brings all that counts as changed
     for (auto& hero : player.read(g_GameData::HeroList)) player.hero(hero->HeroBaseInfo.TemplateId);
 }
 

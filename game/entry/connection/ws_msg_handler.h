@@ -52,7 +52,7 @@ private:
         int seq = 0;
         Request request;
         double due = 0;               // time-out
-        double sentAt = 0;            // on this connection
+        double sentAt = 0;            // the last time; 0: not yet
         bool late = false;            // timed out, and the player was told to try again
         const qnBaseWnd* place = {};  // top window at that time; if it still is, the late answer works as usual
         bool awaited() const { return !request.quiet && !late; }
