@@ -66,7 +66,7 @@ std::optional<Size> sizeOfImage(const std::string& path) {
     return pixels ? std::optional(Size{float(pixels->width), float(pixels->height)}) : std::nullopt;
 }
 
-// Most pictures are PNGs, so the many libraries for them aren't loaded at every start.
+// The many libraries for other formats are only loaded once there is such a picture: most are PNGs.
 static SDL_Surface* readWithSdl(const std::string& bytes) {
     static void* const library = SDL_LoadObject("libSDL2_image-2.0.so.0");
     auto load = reinterpret_cast<decltype(&IMG_Load_RW)>(library ? SDL_LoadFunction(library, "IMG_Load_RW") : nullptr);
