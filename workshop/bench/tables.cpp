@@ -24,7 +24,7 @@ void benchTables() {
 void benchLongTables() {
     std::vector<std::string> texts;
     for (auto table : TableBase::all()) {
-        auto lines = split(readFile(table->path + ".csv").value_or(""), "\n");
+        auto lines = split(readFile(table->path).value_or(""), "\n");
         std::erase_if(lines, [](auto& line) { return line.empty() || line[0] == '#'; });
         auto& text = texts.emplace_back(lines[0] + "\n");
         for (int copy = 0; copy < 20; ++copy)

@@ -15,14 +15,14 @@ bool thingExists(int type, int id);
 class RowCheck {
 public:
     RowCheck(const TableBase& table, const void* row) : name_([&table, row] { return table.nameOf(row); }) {}
-    explicit RowCheck(const SettingsBase& settings) : name_([&settings] { return settings.path + ".json"; }) {}
+    explicit RowCheck(const SettingsBase& settings) : name_([&settings] { return settings.path; }) {}
 
     void must(bool holds, std::string_view problem) const;
     // An id of 0 means none.
     template <class Row, class... Id>
     void has(const Table<Row>& table, Id... ids) const {
         for (int id : {int(ids)...})
-            must(!id || table.getRecord(id), format("names row %d, which %s.csv lacks", id, table.base().path));
+            must(!id || table.getRecord(id), format("names row %d, which %s lacks", id, table.base().path));
     }
     template <class Row, class Ids>
     void hasAll(const Table<Row>& table, const Ids& ids) const {

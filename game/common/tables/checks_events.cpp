@@ -43,7 +43,7 @@ static Rule vipHeroes(qnLimitVipHeroTable, knownThing);
 static constexpr auto wholeChance = [](auto& table) {
     double sum = 0;
     for (auto& prize : table) sum += prize.rate;
-    if (std::abs(sum - 100) > 0.005) warning("%s.csv: the rates add up to %s, not to 100", table.base().path, sum);
+    if (std::abs(sum - 100) > 0.005) warning("%s: the rates add up to %s, not to 100", table.base().path, sum);
 };
 static Rule wheels([] {
     wholeChance(qnLimitTimeRouletteTable);

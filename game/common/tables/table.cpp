@@ -117,7 +117,7 @@ std::vector<TableBase*>& TableBase::all() {
 }
 
 TableBase::TableBase(std::string path, const Codec& rows, void* store, TableOptions options)
-    : path(std::move(path)), options_(std::move(options)), rows_(rows), store_(store) {
+    : path(std::move(path) + ".csv"), options_(std::move(options)), rows_(rows), store_(store) {
     all().push_back(this);
 }
 
@@ -127,9 +127,9 @@ void TableBase::load() const {
     if (state_ != Unread) return;
     auto self = const_cast<TableBase*>(this);
     self->state_ = Reading;
-    auto text = readConfig(path + ".csv");
+    auto text = readConfig(path);
     if (text) self->read(*text);
-    else warning("%s.csv: cannot be read", path);
+    else warning("%s: cannot be read", path);
     self->state_ = Ready;
 }
 
@@ -151,7 +151,7 @@ void TableBase::readRows(std::string_view text) {
         if (!line.empty() && !line.starts_with('#') && !line.starts_with("\"#")) lines.emplace_back(number, line);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
-    if (lines.empty()) return warning("%s.csv: has no columns", path);
+    if (lines.empty()) return warning("%s: has no columns", path);
 
     std::vector<std::string> cells;
     std::vector<Column> columns;
@@ -164,15 +164,14 @@ void TableBase::readRows(std::string_view text) {
             if (field.name == column.name) column.field = &field;
     }
     if (std::ranges::none_of(columns, &Column::field))
-        return warning("%s.csv: none of its columns is known. Cells need commas between them, and the file UTF-8",
-                       path);
+        return warning("%s: none of its columns is known. Cells need commas between them, and the file UTF-8", path);
     for (auto& column : columns)
-        if (!column.field) warning("%s.csv: the column %s is unknown", path, column.name);
+        if (!column.field) warning("%s: the column %s is unknown", path, column.name);
 
     auto row = static_cast<char*>(rows_.renew(store_, lines.size() - 1).first);
     for (std::size_t i = 1; i < lines.size(); ++i, row += rowCodec().size) {
         cutLine(lines[i].second, cells);
-        auto where = [&] { return format("%s.csv:%d (%s %s)", path, lines[i].first, columns[0].name, cells[0]); };
+        auto where = [&] { return format("%s:%d (%s %s)", path, lines[i].first, columns[0].name, cells[0]); };
         if (cells.size() > columns.size()) warning("%s: has more cells than columns", where());
         for (std::size_t c = 0; c < columns.size(); ++c) {
             auto& column = columns[c];
@@ -230,7 +229,7 @@ std::string TableBase::nameOf(const void* row) const {
         if (fields[k].codec->kind == Codec::Signed)
             keys += format("%s%s %d", k ? ", " : "", fields[k].name,
                            *reinterpret_cast<const int*>(static_cast<const char*>(row) + fields[k].offset));
-    return path + ".csv (" + keys + ")";
+    return path + " (" + keys + ")";
 }
 
 const void* TableBase::find(std::initializer_list<int> key) const {
@@ -255,14 +254,13 @@ std::vector<SettingsBase*>& SettingsBase::all() {
 }
 
 SettingsBase::SettingsBase(std::string path, const Codec& type, void* value)
-    : path(std::move(path)), type(type), value_(value) {
+    : path(std::move(path) + ".json"), type(type), value_(value) {
     all().push_back(this);
 }
 
 const void* SettingsBase::load() const {
     if (std::exchange(ready_, true)) return value_;
-    auto file = path + ".json";
-    auto text = readAsset(file);
-    if (!text || !readText(value_, type, *text, {.file = file, .knownOnly = true})) warning("%s: cannot be read", file);
+    auto text = readAsset(path);
+    if (!text || !readText(value_, type, *text, {.file = path, .knownOnly = true})) warning("%s: cannot be read", path);
     return value_;
 }
