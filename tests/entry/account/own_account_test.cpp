@@ -11,6 +11,14 @@
 static void tapAccount(Game& game, const char* button) {
     game.tap(game.part("accounts").children()[0]->find(button)->screenRect().center());
 }
+static void forgetAccount(Game& game) {
+    game.tap("change");
+    game.run(0.5);
+    game.tap("changeAccount");
+    game.tap("pull");
+    tapAccount(game, "forget");
+    game.tap("yes");
+}
 
 TEST(OwnAccount, ARememberedOneNeedsOnlyItsPassword) {
     Game game;
@@ -37,12 +45,7 @@ TEST(OwnAccount, ARememberedOneNeedsOnlyItsPassword) {
     EXPECT_EQ(g_Login->guid, guid);
 
     game.run(0.5);
-    game.tap("change");
-    game.run(0.5);
-    game.tap("changeAccount");
-    game.tap("pull");
-    tapAccount(game, "forget");
-    game.tap("yes");
+    forgetAccount(game);
     EXPECT_TRUE(g_Login->getLocalAccount().empty());
 }
 
@@ -80,12 +83,7 @@ TEST(OwnAccount, AForgottenOneComesBackOnlyWithItsPassword) {
     {
         Game game;
         enroll(game);
-        game.tap("change");
-        game.run(0.5);
-        game.tap("changeAccount");
-        game.tap("pull");
-        tapAccount(game, "forget");
-        game.tap("yes");
+        forgetAccount(game);
         EXPECT_EQ(game.text("account"), "");
     }
     Game game({.sameDevice = true});
