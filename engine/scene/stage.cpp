@@ -87,6 +87,8 @@ bool isReached(const Node& node) {
     return true;
 }
 
+bool isCovered(const Node& node) { return node.skipped || (node.parent() && isCovered(*node.parent())); }
+
 // A touch ends when its node is out of reach: its window has closed, is covered or waits for an answer.
 void Stage::letGo() {
     auto goesOn = [this](auto& taker) { return touchEnabled && taker && isReached(*taker); };

@@ -75,3 +75,4 @@ private:
 
 Stage& stage();
 bool isReached(const Node&);  // whether it takes touches, and nothing keeps them from it
+bool isCovered(const Node&);  // completely, such as by a full-screen window

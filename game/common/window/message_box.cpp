@@ -1,5 +1,6 @@
 #include "game/common/window/message_box.h"
 
+#include "engine/scene/stage.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/text/language.h"
 #include "game/common/window/model_wnd.h"
@@ -64,7 +65,7 @@ private:
 template <class Wnd, class... Values>
 static void openInTurn(std::string message, Values... values) {
     auto* asked = shownWnd<Wnd>();
-    bool waits = asked && !asked->root().parent()->skipped && asked->template part<Label>("text").text() != message;
+    bool waits = asked && !isCovered(asked->root()) && asked->template part<Label>("text").text() != message;
     if (waits) asked->onceHidden([=] { openInTurn<Wnd>(message, values...); });
     else openWnd<Wnd>(message, values...);
 }

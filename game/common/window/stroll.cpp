@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
+#include "engine/scene/stage.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/openers.h"
 #include "game/common/window/tip_talk.h"
@@ -183,8 +184,6 @@ void Stroll::say(int index, const std::string& words) {
     for (int i = 0; i < int(randHero.size()); ++i)
         if (i == index) randHero[i]->tipTalk().refreshSlogan(words);
 }
-
-static bool isCovered(const Node& node) { return node.skipped || (node.parent() && isCovered(*node.parent())); }
 
 void Stroll::talkNowAndThen(Stroll* others) {
     auto anybody = [=, this] {

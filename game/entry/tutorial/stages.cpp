@@ -26,8 +26,8 @@ Node* Target::node() const {
     return found && found->shown() ? found : nullptr;
 }
 
-// Whether a window other than the finger's covers it.
-static bool isCovered(const Node& target) {
+// Whether a window other than the finger's lies over its own.
+static bool isBelowAnother(const Node& target) {
     const Node* ground = &target;
     while (ground->parent() && ground->parent() != Windows::layer()) ground = ground->parent();
     qnBaseWnd* fingerWnd = Windows::find("tzGuideWnd");
@@ -41,7 +41,7 @@ static bool isCovered(const Node& target) {
 
 static Node* inSight(const Target& target) {
     Node* node = target.node();
-    return node && !isCovered(*node) ? node : nullptr;
+    return node && !isBelowAnother(*node) ? node : nullptr;
 }
 
 Script endStep() {

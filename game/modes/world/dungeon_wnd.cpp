@@ -1,4 +1,5 @@
 // The dungeon: the heroes fight on by themselves, and the player sends them to the next level or collects their gains.
+#include "engine/scene/stage.h"
 #include "game/battle/idle/idle_system.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
@@ -49,7 +50,7 @@ public:
 
     void onFrameUpdate(float) override {
         auto& idle = *g_GuajiSystem;
-        idle.isInSight = !root().parent()->skipped;
+        idle.isInSight = !isCovered(root());
         idle.isWatched = Windows::top() == this;
         if (!idle.isInSight || idle.isSweeping()) return;
         if (!showsChapter()) showLevel();

@@ -132,8 +132,7 @@ private:
     }
 
     void markRead() const {
-        const bool isCovered = root().parent()->skipped;  // for example by a battle
-        if (isCovered) return;
+        if (isCovered(root())) return;  // for example by a battle
         if (channel() == EChatType::ELegion) chat->notifyChat_legion = false;
         if (auto& partner = chat->curPrivateChatPlayerInfo) chat->delPrivateRecord(partner->RoleId);
     }
