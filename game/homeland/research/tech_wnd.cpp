@@ -15,6 +15,7 @@ constexpr float ColumnWidth = 172, RowHeight = 139, LineWidth = 12;
 constexpr float TreeHeight = 1180, MainLineY = 1098, FirstRowY = 922;
 
 static bool isMain(int techId) { return homeTechRecords[techId].type == HomeTechRow::MainLine; }
+static int tabOf(const HomeTechRow& tech) { return tech.type - HomeTechRow::MainLine - 1; }
 
 static std::string_view stateOf(const HomeTechRow& tech) {
     if (home->isTechActived(tech.id)) return "done";
@@ -55,7 +56,7 @@ public:
 
     void refresh(int techId) {
         auto* tech = homeTechRecords.getRecord(techId);
-        selectTab(tech && !isMain(techId) ? tech->type - 2 : 0);
+        selectTab(tech && !isMain(techId) ? tabOf(*tech) : 0);
         for (int tab = 1; tab <= Branches; ++tab)
             badge(format("tab%d", tab),
                   [lit = home->haveIdleTechQueue() && home->getHomeTechCanUpgrade(tab)] { return lit; });
@@ -107,7 +108,7 @@ private:
         lines.clear();
         for (auto& [id, node] : nodes) {
             auto& tech = homeTechRecords[id];
-            node.root().visible = isMain(id) || tech.type == selectedTab() + 2;
+            node.root().visible = isMain(id) || tabOf(tech) == selectedTab();
             showNode(node, tech);
             if (int parent = places.at(id).parent; parent && node.root().visible)
                 addLine(lines, pointOf(parent), pointOf(id), isLit(tech));
