@@ -7,7 +7,7 @@
 
 ListView& ListView::fill(int count, Show show) {
     const bool moves = acting() && !wheeled_;  // by itself, not by the player
-    const bool comesToEnd = goal_ && goal_->index == count_ - 1 && (goal_->time >= 0 || moves);
+    const bool comesToEnd = goal_ && goal_->index == count_ - 1 && (goal_->time || moves);
     if (followsEnd && (atEnd_ || comesToEnd)) scrollTo(count - 1, count_ > 0 ? 0.2f : 0);
     show_ = std::make_shared<Show>(std::move(show));
     count_ = count;
@@ -197,13 +197,11 @@ void ListView::placeCells() {
     }
 }
 
-// The goal is kept on the way, as lines may come in front of it.
 void ListView::reachGoal() {
-    constexpr float OnItsWay = -1;
-    const float time = std::exchange(goal_->time, OnItsWay);
-    if (time == OnItsWay || shows(lineRect(goal_->index))) return;
+    const auto time = std::exchange(goal_->time, {});
+    if (!time || shows(lineRect(goal_->index))) return;
     auto place = [this] { return middle(lineRect(goal_->index)); };
-    if (time > 0) return travel(place, time, [this] { goal_->time = 0; });
+    if (*time > 0) return travel(place, *time, [this] { goal_->time = 0; });
     for (int pass = 0; pass < 3; ++pass) {  // lines only have their real length once they are shown
         ScrollView::scrollTo(place(), 0);
         showLines();

@@ -105,10 +105,10 @@ private:
     std::function<void(int)> meant_;
     int count_ = 0, side_ = 1, selected_ = -1, pressed_ = -1;
     struct Goal {
-        int index;
-        float time;
+        int index;                  // moves along if lines come in front of it
+        std::optional<float> time;  // waits until the lines are known; none: on its way, or there
     };
-    std::optional<Goal> goal_;  // waits until the lines are known
+    std::optional<Goal> goal_;
     struct Anchor {
         int index;
         float hidden;  // how much of its line is scrolled out of sight
