@@ -43,11 +43,9 @@ public:
     void onFrameUpdate() override {
         if (!timeHeroInfo) return;
         showPrices(timeHeroInfo->BaseData.OnceCost);
-        if (isFree()) say("nextFree", 10072);  // "Free now"
-        // "Next free draw:"
-        else
-            text("nextFree",
-                 getStringTable(10071) + SprintfHHMMSSNo24(secondsUntil(timeHeroInfo->BaseData.NextFreeTm)));
+        const double wait = secondsUntil(timeHeroInfo->BaseData.NextFreeTm);
+        if (isFree()) say("nextFree", 10072);                                    // "Free now"
+        else text("nextFree", getStringTable(10071) + SprintfHHMMSSNo24(wait));  // "Next free draw:"
         text("eventTime", getPassTime1(secondsUntil(timeHeroInfo->BaseInfo.EndTm)));
     }
 

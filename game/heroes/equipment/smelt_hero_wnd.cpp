@@ -144,8 +144,7 @@ private:
         for (auto& entry : chosen()) request.FragList.push_back({entry.Id, int(entry.Count)});
         if (request.FragList.empty()) return g_Bubble.bubbleInfo(10731);  // "Choose a hero first."
         if (std::ranges::none_of(chosen(), isWorking)) return send(request);
-        showMessageBoxWnd(getStringTable(13126),    // "Some of these heroes are in your squad. Go on?"
-                          [=] { send(request); });  // "Some of these heroes are in your squad."
+        showMessageBoxWnd(getStringTable(13126), [=] { send(request); });  // "Some of these heroes are in..."
     }
 
     Fragments decomposeList_;  // one per place; count 0: empty

@@ -75,7 +75,7 @@ public:
     tzMirageBuffWnd() : qnBaseWnd("modes/mirage_buff", {.full = true, .outside = ""}) {
         money({EMoneyType::Diamond});
         onTap("change", [this] { onChange(); });
-        onTap("redraw", [this] {  // "Draw new blessings for diamonds?"
+        onTap("redraw", [this] {  // "Draw new abilities for diamonds?"
             showMessageBoxWnd(getStringTable(11877), [node = node_] { redraw(node); });
         });
         onEvent(Event_MirageRefreshBuff_Ack, [this] { refresh(node_, walk_); });

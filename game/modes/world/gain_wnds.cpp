@@ -70,7 +70,7 @@ public:
 
     void refresh() {
         say("worth", 18013,
-            kWorldBaseTable->fastGain / SecondsOfAnHour);  // "%d hours of gains at once, and a random find"
+            kWorldBaseTable->fastGain / SecondsOfAnHour);  // "%d hours of loot at once, and a random find"
         slots("awards").fill(nextFastYield());
         showFastOffer(*this);
         const bool free = nextCost() == 0;
