@@ -51,6 +51,10 @@ void keepTogether(std::string_view text, PangoAttrList* list, float room) {
     constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
     for (auto silent = text.find("์", Syllable); silent != text.npos; silent = text.find("์", silent + Syllable))
         if (std::uint8_t(text[silent - Syllable]) == 0xE0) keep(silent - Syllable, silent + Letter, 3);
+    // It doesn't know the words of games, either, and would leave the last letter of "damage" to the next line.
+    for (std::string_view word : {"ดาเมจ", "คริติคอล", "ซีซัน", "สตามิน่า", "อีลิท", "รูน"})
+        for (auto at = text.find(word); at != text.npos; at = text.find(word, at + word.size()))
+            keep(at, at + word.size(), Digit * float(word.size() / Letter));
     for (std::size_t at = 0, length; at < text.size(); at += std::max<std::size_t>(length, 1)) {
         if (!(length = wordLength(text.substr(at)))) continue;
         keep(at, at + length, float(length / Letter));

@@ -390,10 +390,13 @@ TEST(Texts, ALineKeepsASignWithItsNumber) {
     setTextLanguage("en");
 }
 
-TEST(Texts, ThaiNamesKeepTheirSilentLetter) {
+TEST(Texts, ThaiWordsKeepTheirLastLetter) {
     setTextLanguage("th");
-    float withoutSilent = shapeText("แวร์ซินเจโทริก", {})->size.width;
-    EXPECT_LT(shapeText("แวร์ซินเจโทริกซ์", {.wrapWidth = withoutSilent + 1})->size.width, withoutSilent - 1);
+    for (auto [begin, last] : {std::array{"แวร์ซินเจโทริก", "ซ์"}, {"ได้รับดาเม", "จ"}}) {
+        float withoutLast = shapeText(begin, {})->size.width;
+        TextRef wrapped = shapeText(std::string(begin) + last, {.wrapWidth = withoutLast + 1});
+        EXPECT_LT(wrapped->size.width, withoutLast - 1) << begin;
+    }
     setTextLanguage("en");
 }
 
