@@ -237,6 +237,7 @@ int ListView::cellAt(const Touch& touch) const {
 }
 
 bool ListView::onTouchBegan(const Touch& touch) {
+    release();  // what another finger holds
     pressed_ = onTap ? cellAt(touch) : -1;
     meant_ = onTap;
     if (Node* node = cell(pressed_)) sink(*node);

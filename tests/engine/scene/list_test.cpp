@@ -184,6 +184,19 @@ TEST_F(ListTest, TapsSelectAndDragsDont) {
     EXPECT_EQ(tapped, 4) << "though the cell has sunk away from the finger";
 }
 
+TEST_F(ListTest, ASecondThumbLetsTheFirstRowSpringBack) {
+    list.onTap = [](int) {};
+    Point first = list.cell(3)->screenRect().center(), second = list.cell(6)->screenRect().center();
+    down(first, 0);
+    frames(5);
+    down(second, 1);
+    frames(5);
+    up(second, 1);
+    up(first, 0);
+    frames(30);
+    for (int row : {3, 6}) EXPECT_FLOAT_EQ(list.cell(row)->scale.x, 1) << row;
+}
+
 TEST_F(ListTest, ArrangesGridsSeveralKindsAndRows) {
     list.columns = 3;
     list.makeCell = [](std::string_view kind) {
