@@ -169,7 +169,8 @@ void showDrawResultWnd(const DrawResult& result) {
         hideWnd<tzBarGetItemWnd>();
         openWnd<tzBarGetTenWnd>(result);
     } else if (cards == 1) openWnd<tzBarGetItemWnd>(result);
-    else showAwardMuchWnd(result.awards);
+    else if (!result.awards.empty()) showAwardMuchWnd(result.awards);
+    else warning("a draw was answered without awards");
 }
 
 template <class Wnd>
