@@ -182,7 +182,7 @@ def real_money():
     add(330052, 10, 2, [money(DIAMOND, 980)], "Holiday pass", icon="🏮", desc="Unlocks the second row of festival rewards.")
     for goods, price in CHAIN_PRICES.items():
         add(goods, price, 2, [], "Gift of the chain", icon="🎁")
-    add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level.")
+    add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level, for 30 days.")
     packs = [(3, "Sack of gold", money(GOLD, 3000000)), (3, "Heroes' library", money(33, 500000)),
              (5, "Jar of magic dust", money(37, 20000)), (5, "String of pearls", (ITEM, 30101, 2500)),
              (10, "Scrolls of old", (ITEM, 31801, 3000))]

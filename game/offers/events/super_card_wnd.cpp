@@ -75,6 +75,8 @@ private:
         part("act").grey = claimed;
         badge("act", [waits] { return waits; });
         show("rule", forSale);
+        show("terms", forSale);
+        if (forSale) text("terms", qnVipShopTable[card.GoodsId].goodsDesc);
         show("hint", claimed && canRise());
         show("vipTip", card.AwardList.size() > 1);
         slots("awards").fill(shownAwards(card), [](Panel place, const AwardInfo& award) {
