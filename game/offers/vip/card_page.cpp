@@ -92,7 +92,7 @@ static void showCards(Panel place) {
 void showTwoCardPage(Panel page) {
     showVipInfo(page.panel("info"));
     showCards(page);
-    page.show("subscribe", g_GameData::VipShopInfo->SubscribeInfo.SubscribeGoods.has_value());
+    page.show("subscription", g_GameData::VipShopInfo->SubscribeInfo.SubscribeGoods.has_value());
     page.onTap("subscribe", showSubscribeSubWnd);
 }
 
