@@ -178,7 +178,7 @@ private:
             cell.show("name", isDesktop());
             cell.show("picked", row->id == heroSkillId);
             cell.onTap("icon", [this, row] {
-                text("skillText", "%s: %s", row->name(), removeColorString(row->description()));
+                say("skillText", 19413, row->name(), removeColorString(row->description()));  // "%s: %s"
                 pick(row->id, 0);
             });
         });
@@ -194,7 +194,7 @@ private:
             cell.text("name", row->name);
             cell.show("picked", row->id == heroAbility);
             cell.onTap("icon", [this, row] {
-                text("abilityText", "%s: %s", row->name(), removeColorString(row->desc()));
+                say("abilityText", 19413, row->name(), removeColorString(row->desc()));
                 pick(0, row->id);
             });
         });

@@ -45,7 +45,7 @@ class tzChatHole5InfoWnd : public GrowthPopup {
 public:
     tzChatHole5InfoWnd() : GrowthPopup("city/show_hole5") {}
     void refresh(const EquipInfo& piece) {
-        text("title", "%s: %d", getLayoutTable("Links"), isAddition(piece.GemList));
+        say("title", 19413, getLayoutTable("Links"), isAddition(piece.GemList));  // "%s: %s"
         slots("sockets").fill(piece.GemList, showSocket);
         item("piece").refreshEquip({.equip = piece});
         text("addition", "+" + percent(piece.AttrInfo.Addition * 100));

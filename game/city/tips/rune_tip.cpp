@@ -94,7 +94,8 @@ private:
 
     void showSuit(const MowenSuitRow& suit) {
         auto bonus = [](int pieces, int buff) {
-            return qnHeroBuffTable.getRecord(buff) ? getStringTable(pieces) + ": " + getBuffDesc(buff) : "";
+            return qnHeroBuffTable.getRecord(buff) ? getStringTable(19413, getStringTable(pieces), getBuffDesc(buff))
+                                                   : "";
         };
         picture("suitIcon", suit.icon);
         text("suitName", suit.name);

@@ -96,7 +96,7 @@ class tzEquipAutoSelWnd : public qnBaseWnd {
 public:
     tzEquipAutoSelWnd() : qnBaseWnd("heroes/equipautosel") {
         for (int goal = LeastGoal; goal <= MaxHoles; ++goal) {
-            option(goal).text("name", "%s: %d", getLayoutTable("Links"), goal);
+            option(goal).say("name", 19413, getLayoutTable("Links"), goal);  // "%s: %s"
             option(goal).onTap("", [=, this] { onAuto(goal); });
         }
         onTap("start", [this] { closeAfter([this] { fire(refreshAuto_, autoIndex_); }); });

@@ -32,8 +32,8 @@ public:
         say("learn", taught ? 11582 : 13117);  // "See skill", "Learn"
         if (taught) say("tip", 13115);         // "Your hero has learned this skill."
         else                                   // "Needs: Caesar Star 5"
-            text("tip", "%s: %s %s", getStringTable(13114), qnHeroTable[offer.id].name(),  // "Needs"
-                 getStringTable(10801, offer.star));                                       // "Star %d"
+            say("tip", 19413, getStringTable(13114),
+                qnHeroTable[offer.id].name() + " " + getStringTable(10801, offer.star));
         showNeeds(slots("needs"), offer.costList, true);
     }
 

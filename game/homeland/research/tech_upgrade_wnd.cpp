@@ -48,12 +48,13 @@ private:
 
     void showNeeds(const HomeTechRow& tech) {
         std::vector<Need> needs;
-        if (tech.unlockLvl > 0)  // "Needs"
-            needs.push_back({format("%s: %s Lv.%d", getStringTable(13154),
-                                    homeBuildRecords[EHomeBuildType::MainTower].name(), tech.unlockLvl),
-                             home->getMainLevel() >= tech.unlockLvl, [this] { toTower(); }});
+        if (tech.unlockLvl > 0)  // "%s: %s", "Needs"
+            needs.push_back(
+                {getStringTable(19413, getStringTable(13154),
+                                format("%s Lv.%d", homeBuildRecords[EHomeBuildType::MainTower].name(), tech.unlockLvl)),
+                 home->getMainLevel() >= tech.unlockLvl, [this] { toTower(); }});
         for (int id : tech.unlock)  // "Needs research"
-            needs.push_back({format("%s: %s", getStringTable(13153), homeTechRecords[id].name()),
+            needs.push_back({getStringTable(19413, getStringTable(13153), homeTechRecords[id].name()),
                              home->isTechActived(id), [this, id] { refresh(id); }});
         slots("needs").fill(needs, [](Panel row, const Need& need) {
             row.state("", need.isMet ? "met" : "");

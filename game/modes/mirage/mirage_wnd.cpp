@@ -80,7 +80,7 @@ private:
     }
 
     void showProgress() const {
-        text("layer", "%s: %d/%d", getStringTable(11886), season().Layer, MirageLayers);  // "Layer"
+        say("layer", 19413, getStringTable(11886), format("%d/%d", season().Layer, MirageLayers));  // "Layer"
         int done = 0;
         for (int layer = 1; layer <= MirageLayers; ++layer) {
             auto look = mirage->layerAwardGet(layer) ? "out" : mirage->canClaim(layer) ? "act" : "normal";

@@ -42,7 +42,7 @@ static void showOffer(Panel cell, const Offer& offer) {
     const SeasonShopRow& row = offer.row;
     cell.state("", offer.bought ? "sold" : "");
     cell.item("goods").refreshAward(offer.goods(), {.name = false, .effect = row.layer == BigGift});
-    cell.text("limit", "%s: %d/1", getStringTable(11578), int(!offer.bought));  // "Left this month"
+    cell.say("limit", 19413, getStringTable(11578), offer.bought ? "0/1" : "1/1");  // "%s: %s", "Left this month"
     cell.show("off", row.off != 0);
     if (row.off) cell.picture("off", getOffPath(row.off));
     cell.show("cost", !row.goodsId);

@@ -17,8 +17,8 @@ static void showFreeGift(Panel row, const VipLevelPackRow* gift) {
     row.picture("", groundOf(level));
     row.text("level", level);
     row.slots("awards").fill(gift->dailyAward);
-    for (auto part : {"name", "needs"}) row.say(part, 10612, level);      // "VIP %d"
-    row.text("times", "%s: %d/1", getStringTable(11577), int(!claimed));  // "Left today"
+    for (auto part : {"name", "needs"}) row.say(part, 10612, level);          // "VIP %d"
+    row.say("times", 19413, getStringTable(11577), claimed ? "0/1" : "1/1");  // "%s: %s", "Left today"
     row.state("", reached ? "" : "locked");
     row.say("get", claimed ? 10213 : 10218);  // "Claimed", "Claim"
     row.enable("get", !claimed);

@@ -42,7 +42,8 @@ void showLegionHead(Panel head, const LegionDetail& guild) {
     auto leader = std::ranges::find(members, guild.LegionSetInfo.LeaderId, &LegionMemberInfo::id);
     head.plainText("leader", leader == members.end()
                                  ? ""
-                                 : getStringTable(10942) + ": " + leader->RoleBaseInfo.RoleName);  // "Leader"
+                                 : getStringTable(19413, getStringTable(10942),
+                                                  leader->RoleBaseInfo.RoleName));  // "%s: %s", "Leader"
 }
 
 std::string legionNotice() {

@@ -128,8 +128,9 @@ private:
         if (!kind) return;
         say("caption", kind->caption);
         std::string least = getRankValueText(kind->type, (*kOpsBaseTable).*kind->least);
-        // "To take part"
-        std::string line = getStringTable(13152) + ": " + getStringTable(kind->condition, least, detail.RankNum);
+        // "%s: %s", "To take part"
+        std::string line =
+            getStringTable(19413, getStringTable(13152), getStringTable(kind->condition, least, detail.RankNum));
         part<RunningLine>("condition").repeat(line, NotePace);
     }
     void refreshTop3Detail(const std::vector<RankDetail>& entries) {
