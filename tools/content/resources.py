@@ -87,7 +87,7 @@ def items():
         add(31700 + n, f"Essence of {name}", f"goods/essence/{picture}", 5, f"Wakes the legend of {name.lower()} and promotes it.")
     add(31801, "Legend Scroll", "📜", 5, "Raises the active skill of a legend. It takes some luck.")
     speeds = [("Builder's Whistle", "📯", 9, "a building"), ("Researcher's Lamp", "🪔", 10, "research"),
-              ("Farmer's Bell", "🔔", 11, "everything")]
+              ("Farmer's Bell", "🔔", 11, "a building or research")]
     for group, (name, picture, type, what) in enumerate(speeds):
         for n, minutes in enumerate(SPEED_MINUTES, 1):
             time = {1: "a minute", 60: "an hour"}.get(minutes, f"{minutes} minutes")
