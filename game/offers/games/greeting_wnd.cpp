@@ -1,4 +1,4 @@
-// The red bag: greetings in all languages fly by, and the player earns a gift by sending one.
+// The red envelope: greetings in all languages fly by, and the player earns a gift by sending one.
 #include "engine/base/random.h"
 #include "game/common/foundation/any_of.h"
 #include "game/offers/games/game_wnd.h"
@@ -49,7 +49,7 @@ private:
         show("go", bag.Count < bag.LimitNum);
         show("spent", bag.Count >= bag.LimitNum);
         slots("awards").fill(bag.AwardList);
-        if (bag.LangList.empty()) warning("the red bag %s has no greetings", uuid);
+        if (bag.LangList.empty()) warning("the red envelope %s has no greetings", uuid);
     }
 
     void onGoto() {
