@@ -108,7 +108,7 @@ public:
         text("title", getOpsRankTitle(detail.RankType));
         showSettleTime(*this, detail.SettleTm);
         refreshCondition(detail);
-        // "Counted on "
+        // "Updated on "
         std::string counted = getStringTable(13143) + getRankTimeText(detail.RefreshTm) + "(UTC+0)";
         part<RunningLine>("counted").repeat(counted, NotePace);
         refreshTop3Detail(detail.RankList);
