@@ -97,7 +97,7 @@ def items():
                 n + 1,
                 f"Finishes {what} in your homeland {time} sooner.",
                 type=type)
-    add(33101, "Treasure Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=3000)
+    add(33101, "Torn Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=3000)
     add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest. Ten of them make a Star Ore.")
     add(4150401, "Star Ore", "goods/vein/dye.sky", 6, "Raises the stars of artifacts.", type=12, compose=[(4010401, 10)])
     add(4160401, "Ore of Legends", "goods/vein/dye.gold", 5, "Raises the level of artifacts.")
@@ -122,7 +122,7 @@ def props():
         rows.append([id, type, quality, expire, way, *sell, icon(picture)])
         words[f"name.{id}"], words[f"desc.{id}"] = name, desc
 
-    for id, type, name, picture, desc in ((10002, 10, "Ore", "goods/vein/dye.jade", "Dug up in the endless mine. Exchange it there."),
+    for id, type, name, picture, desc in ((10002, 10, "Deep Ore", "goods/vein/dye.jade", "Dug up in the endless mine. Exchange it there."),
                                           (10003, 7, "Pickaxe", "mine/pickaxe", "Digs up one cell of the endless mine."),
                                           (10004, 8, "Drill", "mine/drill", "Digs down a whole column."),
                                           (10005, 9, "Bomb", "mine/bomb", "Clears everything around a cell.")):
