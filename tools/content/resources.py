@@ -186,7 +186,7 @@ def boxes():
     for n, count in enumerate((5, 10, 30, 100), 1):
         add(1003000 + n, 1, f"Random Pearls {ROMAN[n]}", "pearl", n + 2, "Pearls for the training ground.",
             [(ITEM, 30101, count * k // 4, weight) for k, weight in ((4, 60), (6, 30), (12, 10))])
-    add(1004001, 1, "Bag of Diamonds", "💎", 5, "Small diamonds, or large ones.", [(MONEY, 2, 50, 50),
+    add(1004001, 1, "Bag of Diamonds", "💎", 5, "A handful of diamonds, or a whole heap.", [(MONEY, 2, 50, 50),
                                                                                   (MONEY, 2, 100, 35),
                                                                                   (MONEY, 2, 300, 13),
                                                                                   (MONEY, 2, 1000, 2)])
