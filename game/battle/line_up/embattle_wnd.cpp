@@ -160,7 +160,7 @@ void tzEmbattleWnd::onFight() {
     if (refusesEmptyTeam()) return;
     bool couldFill = kFormation->getWorkingHeroCount() < FieldSlots && g_GameData::HeroList->size() >= FieldSlots;
     if (!couldFill) return start();
-    // "There is still room in your squad. Start all the same?"
+    // "There is still room in your squad. Start anyway?"
     showMessageNewBoxWnd(
         getStringTable(11669), {}, [this] { start(); }, getStringTable(10442), {}, getStringTable(10443));
 }

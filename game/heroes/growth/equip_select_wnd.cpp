@@ -91,7 +91,7 @@ private:
 
     void choose(const Entry& entry) {
         if (!entry.wearer) return wear(entry);
-        // "Already equipped. Swap all the same?"
+        // "Already equipped. Swap anyway?"
         showMessageBoxWnd(getStringTable(11258, qnHeroTable[entry.wearer].name()), [this, entry] { wear(entry); });
     }
 

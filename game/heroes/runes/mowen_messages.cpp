@@ -29,5 +29,5 @@ void wearMowen(const MowenInfo& rune, int heroTid) {
         .DstSlot = {.SlotType = EEquipSlotType::Hero, .HeroTid = heroTid, .MowenId = worn ? worn->MowenId : ""}};
     if (!request.SrcSlot.HeroTid) return send(request);
     std::string wearer = qnHeroTable[request.SrcSlot.HeroTid].name;
-    showMessageBoxWnd(getStringTable(11258, wearer), [=] { send(request); });  // "Already equipped. Swap all the same?"
+    showMessageBoxWnd(getStringTable(11258, wearer), [=] { send(request); });  // "Already equipped. Swap anyway?"
 }

@@ -65,7 +65,7 @@ public:
         });
         onTap("levelAll", [] {
             if (kTreasureHandler->isHaveCanUpTreasure()) send(GS_Treasure_LevelUpgradeAll_Req{});
-            else g_Bubble.bubbleInfo(13006);  // "No treasure can rise at the moment."
+            else g_Bubble.bubbleInfo(13006);  // "No treasure can be upgraded at the moment."
         });
         onTap("smelt", showTreasureSmeltWnd);
         for (auto* event : {&Event_Treasure_Data_Ack, &Event_Update_Item}) onEvent(*event, [this] { refresh(); });

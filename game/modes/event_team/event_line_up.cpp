@@ -120,7 +120,7 @@ void EventLineUpWnd::onFight(bool asks) {
     if (team_.isEmpty()) return g_Bubble.bubbleInfo(10703);  // "Place at least one hero in your squad."
     bool couldFill = team_.getWorkingHeroCount() < FieldSlots && team_.getCanFightHeroCount() >= FieldSlots;
     if (!asks || !couldFill) return start();
-    // "There is still room in your squad. Start all the same?"
+    // "There is still room in your squad. Start anyway?"
     showMessageNewBoxWnd(
         getStringTable(11669), {}, [this] { start(); }, getStringTable(10442), {}, getStringTable(10443));
 }

@@ -37,7 +37,7 @@ static void showTasks(Panel page, std::vector<TaskInfo> tasks) {
 
 static void rise() {
     if (kTaskHandler->hasPeerageNotify()) send(GS_Peerage_Upgrade_Req{});
-    else g_Bubble.bubbleInfo(11396);  // "You can't rise any further yet."
+    else g_Bubble.bubbleInfo(11396);  // "You can't rank up yet."
 }
 
 void showPeerageTab(Panel page) {

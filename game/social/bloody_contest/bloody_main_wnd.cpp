@@ -47,7 +47,7 @@ static void buy(const BloodyShopSlot& offer, int place) {
     if (offer.Food > bloodyContest().Food) return g_Bubble.bubbleInfo(11553);  // "Not enough food."
     if (offer.sellsHero()) return send(GS_Bloody_ShopHeroBuy_Req{offer.Index, place});
     const BloodyHero& hero = *ownTeam().at(place);
-    // "Already equipped. Swap all the same?", "Buy this?"
+    // "Already equipped. Swap anyway?", "Buy this?"
     showMessageBoxWnd(hero.AbilityId ? getStringTable(11258, "") : getStringTable(11722),
                       [request = GS_Bloody_ShopAbilityBuy_Req{offer.Index, hero.TemplateId}] { send(request); });
 }
