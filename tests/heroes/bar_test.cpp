@@ -212,7 +212,7 @@ TEST(Bar, AGuestOfHonourIsFreeOnceAndTheScoreBuysMore) {
         game.closeWindows("tzBarWnd");
         game.run(0.5);
     }
-    EXPECT_THAT(game.text("nextFree"), testing::StartsWith("Next free draw: 23:59"));
+    EXPECT_THAT(game.text("nextFree"), testing::StartsWith("Next free recruit: 23:59"));
     game.press("btnScore");
     game.press("btnExchange");
     EXPECT_EQ(game.text("tzBarScoreWnd.left"), "Points left: 10");

@@ -72,7 +72,8 @@ public:
         showPool(kBarBaseTable->normal.showHeroId);
     }
     void onFrameUpdate() override {
-        if (!isFree()) say("nextFree", 10068, g_Self::kTimeHandler->getRefreshLeftTime());  // "Free draws return in %s"
+        if (!isFree())
+            say("nextFree", 10068, g_Self::kTimeHandler->getRefreshLeftTime());  // "Free recruits return in %s"
     }
 };
 

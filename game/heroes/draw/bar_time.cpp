@@ -45,7 +45,7 @@ public:
         showPrices(timeHeroInfo->BaseData.OnceCost);
         const double wait = secondsUntil(timeHeroInfo->BaseData.NextFreeTm);
         if (isFree()) say("nextFree", 10072);                                    // "Free now"
-        else text("nextFree", getStringTable(10071) + SprintfHHMMSSNo24(wait));  // "Next free draw:"
+        else text("nextFree", getStringTable(10071) + SprintfHHMMSSNo24(wait));  // "Next free recruit:"
         text("eventTime", getPassTime1(secondsUntil(timeHeroInfo->BaseInfo.EndTm)));
     }
 
@@ -82,7 +82,7 @@ private:
         if (hero) showGuest(*hero);
         text("fragments", fragmentsOf(draws.HeroTid));
         text("leftScore", getStringTable(11192) + std::to_string(draws.LeftScore));  // "Points: "
-        say("onceScore", 10070, draws.OnceScore);                                    // "+%d points for each draw"
+        say("onceScore", 10070, draws.OnceScore);                                    // "+%d points for each recruit"
         auto events = kOperateHandler->getTimeHeroes();
         show("heads", events.size() > 1);
         slots("heads").fill(events, [this](Panel head, const TimeHeroEvent* other) { showHead(head, *other); });
