@@ -178,10 +178,10 @@ def real_money():
     add(320001, 5, 2, [money(DIAMOND, 500)], "Starter pack", icon="🌱", desc="A gift on each of three days.")
     add(330001, 10, 2, [money(DIAMOND, 980)], "Overlord's pass", icon="🏆", desc="Unlocks the second row of rewards on the track.")
     add(330002, 20, 2, [money(DIAMOND, 1980)], "Level fund", icon="📈", desc="Diamonds for every step of the way up.")
-    add(330051, 10, 2, [money(DIAMOND, 980)], "Festival pass", icon="🎆", desc="Unlocks the second row of festival rewards.")
-    add(330052, 10, 2, [money(DIAMOND, 980)], "Holiday pass", icon="🏮", desc="Unlocks the second row of festival rewards.")
+    add(330051, 10, 2, [money(DIAMOND, 980)], "Holiday pass", icon="🎆", desc="Unlocks the second row of holiday rewards.")
+    add(330052, 10, 2, [money(DIAMOND, 980)], "Holiday pass", icon="🏮", desc="Unlocks the second row of holiday rewards.")
     for goods, price in CHAIN_PRICES.items():
-        add(goods, price, 2, [], "Gift of the chain", icon="🎁")
+        add(goods, price, 2, [], "Endless gifts", icon="🎁")
     add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level, for 30 days.")
     packs = [(3, "Sack of gold", money(GOLD, 3000000)), (3, "Heroes' library", money(33, 500000)),
              (5, "Jar of magic dust", money(37, 20000)), (5, "String of pearls", (ITEM, 30101, 2500)),
