@@ -66,10 +66,13 @@ def gem_states():
         for n in range(5):
             suffix, rule = places[family]
             state(2001 + family * 5 + n, names[n] + suffix, f"{taken[n]}{rule}.", GEM, strength=GEM_AMOUNTS[n])
+    taken = [
+        "All damage taken from {} heroes falls by 4%.", "Damage taken from {} heroes' normal attacks falls by 6%.",
+        "Damage taken from {} heroes' ultimates falls by 6%."
+    ]
     for ids, kind in (((2016, 2017, 2018), 0), ((2019, 2021, 2022), 1), ((2023, 2024, 2025), 2)):
         for n, id in enumerate(ids):
-            state(id, f"{names[n]} against {kinds[kind]}", f"{taken[n]} against {kinds[kind].lower()} heroes.", GEM,
-                  strength=GEM_AMOUNTS[n])
+            state(id, f"{names[n]} against {kinds[kind]}", taken[n].format(kinds[kind].lower()), GEM, strength=GEM_AMOUNTS[n])
 
 
 def relic_states():
