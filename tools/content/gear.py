@@ -110,7 +110,7 @@ def equipment():
         add(100000 + quality * 10000 + 2, 1, quality, [2], attack(quality, True), f"weapon/{quality}/{wand}", names[1], "Hums a little.")
     lovers = [1001, 1003, 1010, 1102, 1211, 1203, 1101, 1601, 1804, 1901, 1106, 1210, 1204, 1801, 1701]
     weapons = [("Crocea Mors", "Caesar's yellow death."), ("Sword of Zama", "It ended a war."),
-               ("Sica of Capua", "Curved, and fond of freedom."), ("Leonidas' Spear", "Come and take it."),
+               ("Sica of Capua", "Curved, and fond of freedom."), ("Spear of Leonidas", "Come and take it."),
                ("Sky Piercer", "Halberd of the best fighter under heaven."),
                ("White Rise", "No mercy is engraved on it."),
                ("Lance of Bucephalus", "Once carried to the end of the world."),
@@ -118,7 +118,7 @@ def equipment():
                ("Twin Dragons", "The admiral's swords. One look makes the hills tremble."),
                ("Geometer's Compass", "Draws perfect circles, and blood."), ("Feather Fan", "Commands the wind."),
                ("Phoenix Hairpin", "Sharper than it looks."),
-               ("Bronze Mirror", "Whoever looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
+               ("Mirror of Wa", "Whoever looks into it sees what she wants."), ("Was Sceptre", "The power of two lands.")]
     borrowed = {1003: 1013, 1101: 1112, 1204: 1903}  # these heroes carry something other than their favourite weapon
     for quality, prefix in ((4, ""), (5, "Golden "), (6, "Blazing ")):
         for n, (name, desc) in enumerate(weapons, 1):

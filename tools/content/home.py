@@ -91,8 +91,8 @@ def levels():
 
 # Descriptions of research: for the tower, a new building and a new level.
 WORDS = {
-    "english": ("{name} can rise to level {level}.", "Lets you build {name}. Number allowed: {limit}.",
-                "{name} can rise to level {level}. Number allowed: {limit}."),
+    "english": ("{name} can be upgraded to level {level}.", "Lets you build {name}. Number allowed: {limit}.",
+                "{name} can be upgraded to level {level}. Number allowed: {limit}."),
     "russian": ("{name}: доступен уровень {level}.", "{name}: можно строить. Максимум построек: {limit}.",
                 "{name}: доступен уровень {level}. Максимум построек: {limit}.")
 }

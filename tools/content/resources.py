@@ -84,7 +84,7 @@ def items():
     elements = [("Wind", "wind"), ("Lightning", "lightning"), ("Water", "water"), ("Fire", "fire"), ("Light", "light"),
                 ("Darkness", "dark")]
     for n, (name, picture) in enumerate(elements, 1):
-        add(31700 + n, f"Essence of {name}", f"goods/essence/{picture}", 5, f"Wakes the legend of {name.lower()} and promotes it.")
+        add(31700 + n, f"Essence of {name}", f"goods/essence/{picture}", 5, f"Activates the legend of {name.lower()} and promotes it.")
     add(31801, "Legend Scroll", "📜", 5, "Raises the active skill of a legend. It takes some luck.")
     speeds = [("Builder's Whistle", "📯", 9, "a building"), ("Researcher's Lamp", "🪔", 10, "research"),
               ("Farmer's Bell", "🔔", 11, "a building or research")]
@@ -138,7 +138,7 @@ def props():
         add(id, 4, f"{off}% Coupon", "🎟️", 3 + off // 10,
             f"{off}% off in the premium shop, for a purchase of {limit} points or more.")
     for n, points in enumerate((10, 30, 50, 100, 200, 500), 1):
-        add(52000 + n, 4, f"{points} Points Coupon", "🎫", 3 + n // 2, f"{points} premium points off, once.")
+        add(52000 + n, 4, f"{points}-Point Coupon", "🎫", 3 + n // 2, f"{points} premium points off, once.")
     for n, (name, picture) in enumerate(
         (("Festival Lantern", "🏮"), ("Letter F", "🇫"), ("Letter E", "🇪"), ("Letter S", "🇸"), ("Letter T", "🇹"),
          ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆"), ("Scratch Ticket", "games/ticket")), 1):
@@ -160,7 +160,7 @@ def props():
             artifact_props(n), 6, 5 if n <= 45 else 6 if n <= 75 else 7, 0, 0, 0, 0, icon(picture),
             f"language.artifact.name.{n}", "language.props.desc.5000001"
         ])
-    words["desc.5000001"] = "Wakes its artifact and raises its level."
+    words["desc.5000001"] = "Activates its artifact and raises its level."
     table("resource/tz_propsCsv",
           "id,type,quality,expire,getWay,sellMoney,sellPrice,icon,name=language.props.name.{id},desc=language.props.desc.{id}", rows)
     texts("props", words)
