@@ -139,7 +139,7 @@ TEST(Overlord, TheDescriptionTellsWhatALevelWouldMean) {
         for (int level : rivals)
             list.push_back(
                 {{.RoleId = level ? 1 : g_Self::getPlayerId()}, {int(list.size()) + 1, level ? level : 200}});
-        EXPECT_EQ(describeOverlordLevel(target), format("Rises to level %d. %s", target, tail));
+        EXPECT_EQ(describeOverlordLevel(target), format("Takes you to level %d. %s", target, tail));
     }
 }
 

@@ -41,7 +41,7 @@ static std::string describeRank(int target) {
 }
 
 std::string describeOverlordLevel(int target) {
-    std::string text = getStringTable(11421, target);  // "This takes you to level %d. "
+    std::string text = getStringTable(11421, target);  // "Takes you to level %d. "
     if (target > LastAwardLevel) return text + describeRank(target);
     text += getStringTable(11422);  // "You will receive: "
     return target == LastAwardLevel ? text + describeLastAward() : text;
