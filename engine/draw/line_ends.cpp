@@ -47,6 +47,16 @@ void keepTogether(std::string_view text, PangoAttrList* list, float room) {
         const auto end = std::min(text.find_first_not_of("0123456789", sign + 1), text.size());
         keep(sign, end, Digit * float(end - sign));
     }
+    // Two letters are too few for a line's end or beginning, as in "кто-то" and "5-й".
+    constexpr std::string_view Ends = " \n-.,!?:;()[]";
+    for (auto hyphen = text.find('-', 1); hyphen != text.npos; hyphen = text.find('-', hyphen + 1)) {
+        const std::size_t begin = text.find_last_of(Ends, hyphen - 1) + 1, next = hyphen + 1;
+        std::string_view rest = text.substr(next);
+        const auto before = letterCount(text.substr(begin, hyphen - begin));
+        const auto after = letterCount(rest.substr(0, rest.find_first_of(Ends)));
+        if (!before || !after || std::min(before, after) > 2) continue;
+        keep(hyphen, next + takeLetter(rest).bytes.size(), 0.75f * float(before + after));
+    }
     // The Thai dictionary would part a foreign name from its last, silent letter.
     constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
     for (auto silent = text.find("์", Syllable); silent != text.npos; silent = text.find("์", silent + Syllable))

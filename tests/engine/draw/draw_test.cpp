@@ -390,6 +390,15 @@ TEST(Texts, ALineKeepsASignWithItsNumber) {
     setTextLanguage("en");
 }
 
+TEST(Texts, ALineKeepsAShortPartWithItsHyphen) {
+    auto widthIfParted = [](const std::string& begin, const std::string& end) {
+        const float room = shapeText(begin, {})->size.width;
+        return shapeText(begin + end, {.wrapWidth = room + 1})->size.width / room;
+    };
+    EXPECT_LT(widthIfParted("Смотри, в траве кто-", "то лежит"), 0.9f);
+    EXPECT_EQ(widthIfParted("Кто там? Кто-", "нибудь!"), 1);
+}
+
 TEST(Texts, ThaiWordsKeepTheirLastLetter) {
     setTextLanguage("th");
     for (auto [begin, last] : {std::array{"แวร์ซินเจโทริก", "ซ์"}, {"ได้รับดาเม", "จ"}}) {
