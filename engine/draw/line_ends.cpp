@@ -57,6 +57,14 @@ void keepTogether(std::string_view text, PangoAttrList* list, float room) {
         if (!before || !after || std::min(before, after) > 2) continue;
         keep(hyphen, next + takeLetter(rest).bytes.size(), 0.75f * float(before + after));
     }
+    // Nor does Russian leave a word of one letter behind, above all where a sentence begins: "С очень большой рогаткой".
+    for (auto space = text.find(' ', 2); space != text.npos; space = text.find(' ', space + 1)) {
+        const bool isCyrillic = text[space - 2] == '\xD0' || text[space - 2] == '\xD1';
+        if (!isCyrillic || (space > 2 && Ends.find(text[space - 3]) == Ends.npos)) continue;
+        std::string_view rest = text.substr(space + 1);
+        const auto next = letterCount(rest.substr(0, rest.find_first_of(Ends)));
+        keep(space, space + 1 + takeLetter(rest).bytes.size(), 0.75f * float(1 + next));
+    }
     // The Thai dictionary would part a foreign name from its last, silent letter.
     constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
     for (auto silent = text.find("์", Syllable); silent != text.npos; silent = text.find("์", silent + Syllable))

@@ -390,12 +390,13 @@ TEST(Texts, ALineKeepsASignWithItsNumber) {
     setTextLanguage("en");
 }
 
-TEST(Texts, ALineKeepsAShortPartWithItsHyphen) {
+TEST(Texts, ALineDoesNotEndInAShortPartOfAWordOrAPreposition) {
     auto widthIfParted = [](const std::string& begin, const std::string& end) {
         const float room = shapeText(begin, {})->size.width;
         return shapeText(begin + end, {.wrapWidth = room + 1})->size.width / room;
     };
     EXPECT_LT(widthIfParted("Смотри, в траве кто-", "то лежит"), 0.9f);
+    EXPECT_LT(widthIfParted("За нами идут. С", " рогаткой"), 0.95f);
     EXPECT_EQ(widthIfParted("Кто там? Кто-", "нибудь!"), 1);
 }
 
