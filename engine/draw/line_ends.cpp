@@ -3,32 +3,85 @@
 #include <pango/pango.h>
 #include "engine/base/text.h"
 
-std::size_t wordLength(std::string_view text) {
-    enum Kind { Other, Korean, Katakana, Kanji, Hiragana };
-    constexpr std::size_t Letter = 3, Longest = 20 * Letter;
-    auto kindAt = [text](std::size_t at) {
-        const std::string_view letter = text.substr(at, Letter);
-        auto isFrom = [letter](std::string_view first, std::string_view last) {
-            return letter.size() == Letter && letter >= first && letter <= last;  // a broken text may end within one
-        };
-        return isFrom("가", "힣")                     ? Korean
-               : isFrom("ァ", "ー") && letter != "・" ? Katakana
-               : isFrom("一", "龯") || letter == "々" ? Kanji
-               : isFrom("ぁ", "ゖ")                   ? Hiragana
-                                                      : Other;
+namespace {
+enum Kind { Other, Korean, Katakana, Kanji, Hiragana };
+constexpr std::size_t Wide = 3;  // the bytes of an Asian letter
+
+Kind kindAt(std::string_view text, std::size_t at) {
+    const std::string_view letter = at < text.size() ? text.substr(at, Wide) : "";
+    auto isFrom = [letter](std::string_view first, std::string_view last) {
+        return letter.size() == Wide && letter >= first && letter <= last;  // a broken text may end within one
     };
+    return isFrom("가", "힣")                     ? Korean
+           : isFrom("ァ", "ー") && letter != "・" ? Katakana
+           : isFrom("一", "龯") || letter == "々" ? Kanji
+           : isFrom("ぁ", "ゖ")                   ? Hiragana
+                                                  : Other;
+}
+
+bool isDigit(char c) { return c >= '0' && c <= '9'; }
+}
+
+std::size_t wordLength(std::string_view text) {
+    constexpr std::size_t Longest = 20 * Wide;
     std::size_t end = 0;
     auto pass = [&](Kind kind) {
-        while (end <= Longest && kindAt(end) == kind) end += Letter;
+        while (end <= Longest && kindAt(text, end) == kind) end += Wide;
     };
-    const Kind first = kindAt(0);
+    auto endsInOneOf = [&](std::string_view letters) {
+        return letters.find(text.substr(end - Wide, Wide)) != letters.npos;
+    };
+    const Kind first = kindAt(text, 0);
     if (first == Other) return 0;
     pass(first);
-    const bool isPolite = end == Letter && (text.starts_with("お") || text.starts_with("ご"));  // as in "お約束"
-    if (isPolite) pass(Kanji);
+    if (first == Korean) return end > Longest ? 0 : end;
+    constexpr std::string_view Polite = "おご";  // as in "お約束"
+    if (end == Wide && endsInOneOf(Polite)) pass(Kanji);
     const std::size_t stem = end;
-    if (first != Korean) pass(Hiragana);
+    pass(Hiragana);
+    const bool goesOn = end > Wide && kindAt(text, end) == Kanji;
+    if (goesOn && endsInOneOf(Polite) && !text.substr(0, end - Wide).ends_with("な")) {
+        end -= Wide;  // the next word's beginning, except in "なお強い"
+    } else if (goesOn && first == Kanji && end == stem + Wide && endsInOneOf("りけきみち")) {
+        pass(Kanji);  // as in "取り消す"
+        pass(Hiragana);
+    }
     return end > Longest || (first == Kanji && end == stem) ? 0 : end;
+}
+
+// Without kana, it's Chinese, whose words nothing tells apart.
+static bool hasKana(std::string_view text) {
+    for (std::size_t at = 0; at < text.size(); ++at)
+        if (const Kind kind = kindAt(text, at); kind == Hiragana || kind == Katakana) return true;
+    return false;
+}
+
+// A short word of kanji alone, as in "魔法ダメージ" and "再ログイン", or the counter after a number, as in "10回募集".
+static std::size_t kanjiWordLength(std::string_view text, std::size_t at) {
+    constexpr std::size_t Longest = 3 * Wide;
+    if (kindAt(text, at) != Kanji || (at >= Wide && kindAt(text, at - Wide) == Kanji)) return 0;
+    if (at && isDigit(text[at - 1])) return Wide;
+    std::size_t end = at;
+    while (kindAt(text, end) == Kanji) end += Wide;
+    if (end == at + Wide)
+        while (kindAt(text, end) == Katakana) end += Wide;
+    else if (end > at + Longest) return 0;
+    return end - at;
+}
+
+// Where the token begins that a word may not be parted from. Korean lines end at spaces: "5라운드" and "[강화]를" are
+// words, too. Japanese numbers stay with what they count, and particles with what they follow: "6人", "[気絶]を".
+static std::size_t joinedFrom(std::string_view text, std::size_t at) {
+    if (!at) return at;
+    const Kind kind = kindAt(text, at);
+    if (kind == Korean) return text.find_last_of(" \n", at - 1) + 1;
+    constexpr std::string_view Closing = "」』）";
+    if (kind == Hiragana && at >= Wide && Closing.find(text.substr(at - Wide, Wide)) != Closing.npos) return at - Wide;
+    if (kind != Hiragana && !isDigit(text[at - 1]) && text[at - 1] != '%') return at;
+    while (at && text[at - 1] > ' ' && text[at - 1] < 0x7F) --at;
+    for (std::string_view counted : {"レベル", "ステージ"})
+        if (text.substr(0, at).ends_with(counted)) at -= counted.size();
+    return at;
 }
 
 void keepTogether(std::string_view text, PangoAttrList* list, float room) {
@@ -66,20 +119,21 @@ void keepTogether(std::string_view text, PangoAttrList* list, float room) {
         keep(space, space + 1 + takeLetter(rest).bytes.size(), 0.75f * float(1 + next));
     }
     // The Thai dictionary would part a foreign name from its last, silent letter.
-    constexpr std::size_t Letter = 3, Syllable = 3 * Letter;  // in bytes
+    constexpr std::size_t Syllable = 3 * Wide;
     for (auto silent = text.find("์", Syllable); silent != text.npos; silent = text.find("์", silent + Syllable))
-        if (std::uint8_t(text[silent - Syllable]) == 0xE0) keep(silent - Syllable, silent + Letter, 3);
+        if (std::uint8_t(text[silent - Syllable]) == 0xE0) keep(silent - Syllable, silent + Wide, 3);
     // It doesn't know the words of games, either, and would leave the last letter of "damage" to the next line.
     for (std::string_view word : {"ดาเมจ", "คริติคอล", "ซีซัน", "สตามิน่า", "อีลิท", "รูน"})
         for (auto at = text.find(word); at != text.npos; at = text.find(word, at + word.size()))
-            keep(at, at + word.size(), Digit * float(word.size() / Letter));
+            keep(at, at + word.size(), Digit * float(word.size() / Wide));
+    const bool isJapanese = hasKana(text);
     for (std::size_t at = 0, length; at < text.size(); at += std::max<std::size_t>(length, 1)) {
-        if (!(length = wordLength(text.substr(at)))) continue;
-        keep(at, at + length, float(length / Letter));
-        // Korean lines end at spaces: "5라운드" and "[강화]를" are words, too.
-        const std::size_t begin = at ? text.find_last_of(" \n", at - 1) + 1 : 0;
-        if (begin < at && std::uint8_t(text[at]) >= 0xEA)
-            keep(begin, at + length, Digit * float(at - begin) + float(length / Letter));
+        length = wordLength(text.substr(at));
+        const std::size_t word = length || !isJapanese ? length : kanjiWordLength(text, at);
+        if (!word) continue;
+        keep(at, at + word, float(word / Wide));
+        const std::size_t begin = joinedFrom(text, at);
+        if (begin < at) keep(begin, at + word, Digit * float(at - begin) + float(word / Wide));
     }
 }
 

@@ -464,4 +464,23 @@ TEST(Texts, KoreanAndJapaneseNamesBreakBetweenWords) {
     setTextLanguage("en");
 }
 
+TEST(Texts, JapaneseLinesEndBetweenWords) {
+    auto width = [](const std::string& text) { return shapeText(text, {})->size.width; };
+    setTextLanguage("ja");
+    for (auto [line, next] : {std::array{"金額は", "お支払い"},
+                              {"削除を", "取り消せます"},
+                              {"英雄を", "6人に"},
+                              {"今までに", "5ステージ"},
+                              {"英雄を", "レベル3に"},
+                              {"相手に", "[気絶]を"},
+                              {"与える", "魔法"},
+                              {"今までに", "再ログイン"}}) {
+        const float all = width(std::string(line) + next);
+        EXPECT_EQ(shapeText(std::string(line) + next, {.wrapWidth = all - 1})->size.width,
+                  std::max(width(line), width(next)))
+            << line << next;
+    }
+    setTextLanguage("en");
+}
+
 }
