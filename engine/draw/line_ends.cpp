@@ -20,6 +20,9 @@ Kind kindAt(std::string_view text, std::size_t at) {
 }
 
 bool isDigit(char c) { return c >= '0' && c <= '9'; }
+bool isOneOf(std::string_view letters, std::string_view letter) {
+    return letter.size() == Wide && letters.find(letter) != letters.npos;
+}
 }
 
 std::size_t wordLength(std::string_view text) {
@@ -28,15 +31,13 @@ std::size_t wordLength(std::string_view text) {
     auto pass = [&](Kind kind) {
         while (end <= Longest && kindAt(text, end) == kind) end += Wide;
     };
-    auto endsInOneOf = [&](std::string_view letters) {
-        return letters.find(text.substr(end - Wide, Wide)) != letters.npos;
-    };
+    auto endsInOneOf = [&](std::string_view letters) { return isOneOf(letters, text.substr(end - Wide, Wide)); };
     const Kind first = kindAt(text, 0);
     if (first == Other) return 0;
     pass(first);
     if (first == Korean) return end > Longest ? 0 : end;
-    constexpr std::string_view Polite = "おご";  // as in "お約束"
-    if (end == Wide && endsInOneOf(Polite)) pass(Kanji);
+    constexpr std::string_view Polite = "おご";
+    if (end == Wide && endsInOneOf("おごか")) pass(Kanji);  // as in "お約束" and "3か所"
     const std::size_t stem = end;
     pass(Hiragana);
     const bool goesOn = end > Wide && kindAt(text, end) == Kanji;
@@ -51,33 +52,34 @@ std::size_t wordLength(std::string_view text) {
 
 // Without kana, it's Chinese, whose words nothing tells apart.
 static bool hasKana(std::string_view text) {
-    for (std::size_t at = 0; at < text.size(); ++at)
+    constexpr char Lead = '\xE3';
+    for (auto at = text.find(Lead); at != text.npos; at = text.find(Lead, at + 1))
         if (const Kind kind = kindAt(text, at); kind == Hiragana || kind == Katakana) return true;
     return false;
 }
 
-// A short word of kanji alone, as in "魔法ダメージ" and "再ログイン", or the counter after a number, as in "10回募集".
+// A short word of kanji alone, as in "魔法ダメージ" and "再ログイン", or at least the counter after a number.
 static std::size_t kanjiWordLength(std::string_view text, std::size_t at) {
-    constexpr std::size_t Longest = 3 * Wide;
+    constexpr std::size_t Longest = 4 * Wide;
     if (kindAt(text, at) != Kanji || (at >= Wide && kindAt(text, at - Wide) == Kanji)) return 0;
-    if (at && isDigit(text[at - 1])) return Wide;
     std::size_t end = at;
     while (kindAt(text, end) == Kanji) end += Wide;
-    if (end == at + Wide)
-        while (kindAt(text, end) == Katakana) end += Wide;
-    else if (end > at + Longest) return 0;
+    if (end > at + Longest) return at && isDigit(text[at - 1]) ? Wide : 0;
+    if (end == at + Wide && kindAt(text, end) == Katakana) end += wordLength(text.substr(end));
     return end - at;
 }
 
 // Where the token begins that a word may not be parted from. Korean lines end at spaces: "5라운드" and "[강화]를" are
-// words, too. Japanese numbers stay with what they count, and particles with what they follow: "6人", "[気絶]を".
+// words, too. Japanese numbers stay with what they count, particles and suffixes with what they follow: "6人", "[気絶]を",
+// "チャージ額".
 static std::size_t joinedFrom(std::string_view text, std::size_t at) {
     if (!at) return at;
     const Kind kind = kindAt(text, at);
     if (kind == Korean) return text.find_last_of(" \n", at - 1) + 1;
-    constexpr std::string_view Closing = "」』）";
-    if (kind == Hiragana && at >= Wide && Closing.find(text.substr(at - Wide, Wide)) != Closing.npos) return at - Wide;
-    if (kind != Hiragana && !isDigit(text[at - 1]) && text[at - 1] != '%') return at;
+    if (kind == Hiragana && at >= Wide && isOneOf("」』）", text.substr(at - Wide, Wide))) return at - Wide;
+    if (kind == Kanji && kindAt(text, at + Wide) != Kanji)
+        while (at >= Wide && kindAt(text, at - Wide) == Katakana) at -= Wide;
+    if (!at || (kind != Hiragana && !isDigit(text[at - 1]) && text[at - 1] != '%')) return at;
     while (at && text[at - 1] > ' ' && text[at - 1] < 0x7F) --at;
     for (std::string_view counted : {"レベル", "ステージ"})
         if (text.substr(0, at).ends_with(counted)) at -= counted.size();
@@ -87,15 +89,22 @@ static std::size_t joinedFrom(std::string_view text, std::size_t at) {
 void keepTogether(std::string_view text, PangoAttrList* list, float room) {
     constexpr std::size_t Endless = 3000;  // bytes; Pango's time grows with the square of the marks
     if (text.size() > Endless) return;
+    const bool isJapanese = hasKana(text);
+    constexpr float Slack = 1.03f;
     auto keep = [&](std::size_t begin, std::size_t end, float letters) {
-        if (letters >= 1.03f * room) return;  // it must break
+        if (letters >= Slack * room) return false;  // it must break
         PangoAttribute* together = pango_attr_allow_breaks_new(false);
         together->start_index = guint(begin);
         together->end_index = guint(end);
         pango_attr_list_insert(list, together);
+        return true;
+    };
+    constexpr float Digit = 0.6f;  // the width of a letter is 1
+    auto lettersIn = [](std::string_view token) {
+        const auto narrow = std::ranges::count_if(token, [](char c) { return c > 0; });
+        return Digit * float(narrow) + float(token.size() - narrow) / Wide;
     };
     // A number stays with the sign before it, as in "+5" and "Lv.60".
-    constexpr float Digit = 0.6f;  // the width of a letter is 1
     for (auto sign = text.find_first_of("+."); sign != text.npos; sign = text.find_first_of("+.", sign + 1)) {
         const auto end = std::min(text.find_first_not_of("0123456789", sign + 1), text.size());
         keep(sign, end, Digit * float(end - sign));
@@ -126,14 +135,16 @@ void keepTogether(std::string_view text, PangoAttrList* list, float room) {
     for (std::string_view word : {"ดาเมจ", "คริติคอล", "ซีซัน", "สตามิน่า", "อีลิท", "รูน"})
         for (auto at = text.find(word); at != text.npos; at = text.find(word, at + word.size()))
             keep(at, at + word.size(), Digit * float(word.size() / Wide));
-    const bool isJapanese = hasKana(text);
     for (std::size_t at = 0, length; at < text.size(); at += std::max<std::size_t>(length, 1)) {
         length = wordLength(text.substr(at));
-        const std::size_t word = length || !isJapanese ? length : kanjiWordLength(text, at);
+        const std::size_t word = length || !isJapanese ? length : kanjiWordLength(text, at), end = at + word;
         if (!word) continue;
-        keep(at, at + word, float(word / Wide));
+        constexpr std::size_t Ending = 4 * Wide;                                            // as in "ください"
+        const bool closes = isJapanese && isOneOf("。、！？」）", text.substr(end, Wide));  // which no line begins with
+        const float letters = closes ? Slack * float(word / Wide + 1) : float(word / Wide);
+        if (!keep(at, end, letters) && isJapanese && word > Ending) keep(end - Ending, end, 4 + float(closes));
         const std::size_t begin = joinedFrom(text, at);
-        if (begin < at) keep(begin, at + word, Digit * float(at - begin) + float(word / Wide));
+        if (begin < at) keep(begin, end, lettersIn(text.substr(begin, at - begin)) + letters);
     }
 }
 

@@ -439,7 +439,7 @@ TEST(Texts, CentredLinesAreAboutAsLongAsEachOther) {
 TEST(Texts, CentredLinesDoNotPartAWordToBeEven) {
     for (auto [language, first, second] :
          {std::array{"th", "หอกลีโอนิดัส", " ทองคำ"},
-          {"ja", "覇者の道を解放すると、各レベルの追加報酬・交換所・", "ランキングが利用できます。"}}) {
+          {"ja", "覇者の道を解放すると各レベルで追加報酬、", "ランキングが利用できます。"}}) {
         setTextLanguage(language);
         const float width = shapeText(first, {})->size.width;
         const TextStyle style{.wrapWidth = width + 1, .align = TextStyle::Center};
@@ -470,11 +470,14 @@ TEST(Texts, JapaneseLinesEndBetweenWords) {
     for (auto [line, next] : {std::array{"金額は", "お支払い"},
                               {"削除を", "取り消せます"},
                               {"英雄を", "6人に"},
+                              {"分ごとに", "1回復"},
                               {"今までに", "5ステージ"},
                               {"英雄を", "レベル3に"},
                               {"相手に", "[気絶]を"},
                               {"与える", "魔法"},
-                              {"今までに", "再ログイン"}}) {
+                              {"今までに", "再ログイン"},
+                              {"今までの", "チャージ額"},
+                              {"今までに", "3か所。"}}) {
         const float all = width(std::string(line) + next);
         EXPECT_EQ(shapeText(std::string(line) + next, {.wrapWidth = all - 1})->size.width,
                   std::max(width(line), width(next)))
