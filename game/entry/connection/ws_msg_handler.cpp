@@ -65,7 +65,11 @@ void qnWsMsgHandler::opened() {
 void qnWsMsgHandler::resumed(const Envelope& message) {
     GL_Game_Resume_Ack ack;
     readJson(ack, message.Msg);
-    if (ack.Ret != RET_OK) return endSession();
+    if (ack.Ret != RET_OK) {  // over, as after a longer break: the player logs in again and goes on
+        login_.session.clear();
+        login_.got = 0;
+        return reqGameLogin();
+    }
     begin();
     beat();  // the known server time is out of date
 }
@@ -192,8 +196,8 @@ void qnWsMsgHandler::received(const std::string& text) {
         return echoInfo("%s is dropped: no request %d is waiting", messageName(message.MsgID), message.Seq);
     if (!awaited()) wndCircle.hide();
     // The store never opens late: the player may have tapped "Buy" again.
-    const bool hasLeft = asked && asked->late &&
-                         (asked->place != Windows::top() || asked->request.id == msgId<PS_Pay_CreateOrder_Req>());
+    const bool hasLeft =
+        asked && asked->late && (asked->place != Windows::top() || asked->request.id == msgId<PS_Pay_CreateOrder_Req>());
     Taking taking(
         {.unasked = !asked || asked->request.unasked, .opensNothing = asked && isGivenUp(asked->request, hasLeft)});
     handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr);

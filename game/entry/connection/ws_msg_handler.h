@@ -8,7 +8,7 @@
 //     Away     -> Opening    the player enters; the game login waits in the book for the connection
 //     Opening  -> Open       before the game login: everything in the book is sent
 //     Opening  -> Resuming -> Open     with a session: each side repeats what the other has missed
-//                                      without one: the player's data is fetched again
+//                                      without one, or after it: the player's data is fetched again
 //     Open     -> Opening    the connection is lost; in the game, the player may look around meanwhile
 //     any      -> Away       the player leaves, the login fails or times out, or the session ends with a message
 //

@@ -125,6 +125,17 @@ TEST_F(Connection, ComesBackAfterACut) {
     }
 }
 
+TEST_F(Connection, WhoseSessionHasExpiredGoesOnWhereTheyWere) {
+    openWnd<tzElsewhereWnd>();
+    game.server().away(1);
+    game.run(0.5);
+    game.clock.advance(3600);
+    tap();  // nobody has heard this one yet
+    EXPECT_TRUE(game.until([] { return answers == 1; }, 10));
+    EXPECT_EQ(gold(), before + 7);
+    EXPECT_TRUE(shownWnd<tzElsewhereWnd>() && shownWnd<tzEarnedWnd>()) << game.top();
+}
+
 TEST_F(Connection, ATapBehindTheSameQuietRequestOpensItsWindow) {
     for (bool tapsFirst : {false, true}) {
         opened = 0;
