@@ -177,6 +177,11 @@ void qnWsMsgHandler::transmit(Asked& asked) {
     line_.send(envelope(numberOf(asked.request.id), asked.seq, login_.got, asked.request.text));
 }
 
+// A battle may ask whether to leave it. Until then the player is still there.
+static bool isAt(const qnBaseWnd* place) {
+    return place == Windows::top() || (place && place == Windows::shown("qnCombatWnd"));
+}
+
 void qnWsMsgHandler::received(const std::string& text) {
     Envelope message;
     if (!readJson(message, text)) {
@@ -197,7 +202,7 @@ void qnWsMsgHandler::received(const std::string& text) {
     if (!awaited()) wndCircle.hide();
     // The store never opens late: the player may have tapped "Buy" again.
     const bool hasLeft =
-        asked && asked->late && (asked->place != Windows::top() || asked->request.id == msgId<PS_Pay_CreateOrder_Req>());
+        asked && asked->late && (!isAt(asked->place) || asked->request.id == msgId<PS_Pay_CreateOrder_Req>());
     Taking taking(
         {.unasked = !asked || asked->request.unasked, .opensNothing = asked && isGivenUp(asked->request, hasLeft)});
     handleAnswer(message.MsgID, message.Msg, asked ? &asked->request : nullptr);

@@ -5,6 +5,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/text/language.h"
+#include "game/common/window/news.h"
 #include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/notice_wnd.h"
@@ -342,6 +343,18 @@ TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswer) {
     game.tap("confirm");
     game.run(1);
     EXPECT_FALSE(g_isFighting());
+}
+
+TEST_F(Connection, WhatABattleBringsIsShownOnceThoughThePlayerIsAskedWhetherToLeave) {
+    game.run(1);
+    game.closeWindows();
+    send(GS_Pata_FightStart_Req{});
+    ASSERT_TRUE(game.until(g_isFighting, 5));
+    game.server().away(80);
+    g_CombatSystem->command(Command::Skip);
+    ASSERT_TRUE(game.until([] { return Windows::shown("tzMessageBoxWnd"); }, 70));
+    ASSERT_TRUE(game.until([] { return Windows::shown("tzBalanceWinWnd"); }, 70)) << game.top();
+    EXPECT_EQ(waitingNews(), 0);
 }
 
 TEST_F(NoSession, WhoeverIsNotLetInAgainReadsWhy) {
