@@ -216,6 +216,7 @@ TEST(Night, InTheOpenDungeonIsNotPlayedInOneFrame) {
 
 TEST(NewData, TakesNothingFromThePlayersHands) {
     constexpr std::array<std::string_view, 3> cases[] = {{"tzCodeWnd", "input", "input"},
+                                                         {"tzChangeTextWnd", "input", "input"},
                                                          {"tzLegionSignChangeWnd", "input", "input"},
                                                          {"tzBagBoxOpen", "dec", "number"},
                                                          {"tzItemBatchWnd", "dec", "number"},

@@ -26,7 +26,9 @@ std::optional<std::string> checkedName(std::string_view typed) {
 namespace {
 class tzChangeTextWnd : public qnBaseWnd {
 public:
-    tzChangeTextWnd() : qnBaseWnd("common/change_text") { part<EditBox>("input").limit = MAX_ROLENAME_LEN; }
+    tzChangeTextWnd() : qnBaseWnd("common/change_text", {.begins = true}) {
+        part<EditBox>("input").limit = MAX_ROLENAME_LEN;
+    }
     void refresh(std::string_view text, std::function<void(const std::string&)> changeText) {
         part<EditBox>("input").setText(text);
         onTap("confirm", [this, changeText] {

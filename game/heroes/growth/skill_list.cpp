@@ -71,7 +71,7 @@ tzHeroSkillList::tzHeroSkillList(Panel page, SkillListUse given) : use(std::move
 
 void tzHeroSkillList::fill(std::vector<SkillLine> lines, bool keepOpen) {
     lines_ = std::move(lines);
-    if (!keepOpen) open_ = 0;
+    if (!keepOpen && !isUnasked()) open_ = 0;
     show();
 }
 

@@ -38,6 +38,7 @@ private:
         }
         picture("filter", getFilterPicture(filter_.isSet()));
         skills_.fill(lines);
+        if (isUnasked()) return;
         if (auto first = std::ranges::find_if(lines, &SkillLine::skillId); first != lines.end())
             skills_.viewTableCell(first->skillId);
     }

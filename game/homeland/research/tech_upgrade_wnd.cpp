@@ -55,7 +55,7 @@ private:
                  home->getMainLevel() >= tech.unlockLvl, [this] { toTower(); }});
         for (int id : tech.unlock)  // "Needs research"
             needs.push_back({getStringTable(19413, getStringTable(13153), homeTechRecords[id].name()),
-                             home->isTechActived(id), [this, id] { refresh(id); }});
+                             home->isTechActived(id), [id] { showHomeLandTechUpgradeWnd(id); }});
         slots("needs").fill(needs, [](Panel row, const Need& need) {
             row.state("", need.isMet ? "met" : "");
             row.text("what", need.text);
