@@ -5,12 +5,6 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/settings.h"
-#include "game/common/foundation/message_log.h"
-#include "game/common/text/language.h"
-#include "game/common/window/base_wnd.h"
-#include "game/common/window/function_lock.h"
-#include "game/common/window/openers.h"
-#include "server/common/store.h"
 #include "tests/expect.h"
 
 static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each occurred
@@ -42,24 +36,14 @@ struct WarningWatch : testing::EmptyTestEventListener {
     }
 };
 
-// Each test draws the same random numbers, begins on the same day and speaks English, whichever tests ran before. Which
-// events the server holds depends on the calendar.
+// Each test draws the same random numbers and begins on the same day, whichever tests ran before. Which events the
+// server holds depends on the calendar.
 struct SameStart : testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         seedRandom(1);
         clock.emplace();
-        if (g_eLanguage != ELanguageType::en) useLanguage("en");
     }
     std::optional<TestClock> clock;
-};
-
-auto hooks() { return std::tie(g_Progress, Windows::isGuiding, g_isFighting); }
-
-// Tests may replace what features have hooked in, so the originals are put back afterwards.
-struct HookKeeper : testing::EmptyTestEventListener {
-    void OnTestEnd(const testing::TestInfo&) override { hooks() = real; }
-
-    const std::tuple<Progress, std::function<bool()>, bool (*)()> real = hooks();
 };
 }
 
@@ -71,14 +55,10 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new WarningWatch);
     testing::UnitTest::GetInstance()->listeners().Append(new SameStart);
-    testing::UnitTest::GetInstance()->listeners().Append(new HookKeeper);
     setenv("SDL_AUDIODRIVER", "dummy", 1);     // plays sounds silently
     setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // lets Ctrl-C and a time limit end a test that hangs
     v_PutoutLog = getenv("LOG");
     g_onLog = onLog;
-    if (v_PutoutLog) g_onMessage = [](std::string_view content) { std::cout << content.substr(0, 500) << "\n"; };
-    Store::waitsForDisk = false;
-    g_eLanguage = ELanguageType::en;
     setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not the user's own folder
     const int result = RUN_ALL_TESTS();
     qnGameCore::saveConfig(true);  // now, before the folder is removed

@@ -1,6 +1,8 @@
+#include <gmock/gmock.h>
+
+#include "engine/scene/layout/check.h"
 #include "game/common/tables/check.h"
 #include "game/common/tables/player_tables.h"
-
 #include "tests/expect.h"
 
 TEST(Content, EveryTableLoads) {
@@ -13,6 +15,8 @@ TEST(Content, EveryTableLoads) {
 }
 
 TEST(Content, EveryReferenceLeadsSomewhere) { checkTables(); }
+
+TEST(Content, NoLayoutHasAFault) { EXPECT_THAT(checkLayouts(), testing::IsEmpty()); }
 
 TEST(Content, TheElfOfTheCitySpeaksPlainly) {
     for (auto& talk : qnMainTalkTable) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/aside.h"
 #include "engine/base/files.h"
+#include "engine/base/format.h"
 #include "engine/draw/image_file.h"
 #include "engine/draw/line_ends.h"
 #include "engine/draw/pictures.h"

@@ -1,4 +1,4 @@
-// The layouts in this folder as pictures: SHOTS=shots build/dev/tests --gtest_filter='Gallery*'
+// The layouts in this folder as pictures: SHOTS=shots ./test Gallery
 #include <gmock/gmock.h>
 #include "engine/base/files.h"
 #include "engine/base/format.h"

@@ -5,6 +5,7 @@
 #include "engine/scene/button.h"
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/list.h"
+#include "engine/scene/skeleton.h"
 #include "engine/scene/stage.h"
 #include "tests/expect.h"
 
@@ -313,11 +314,14 @@ TEST(Layout, NestsDeeplyInTime) {
     EXPECT_GT(make(xml)->size().height, 10);  // each level adds to the work, but none doubles it
 }
 
+static void addFigure(Node& node) { node.adopt(std::make_unique<Skeleton>(findFigure("animation/hero/1/1"))); }
+
 TEST(Layout, FollowsABone) {
     auto root = make(R"(<stack width="400" height="400">
-        <figure id="hero" skeleton="animation/hero/1/1" play="idle" x="100" y="50" scale="2"/>
+        <node id="hero" x="100" y="50" scale="2"/>
         <label id="name" text="Aurelia" follow="hero.head"/>
     </stack>)");
+    addFigure(*root->find("hero"));
     root->tick(0.1f);
     Point head = root->find("name")->position;
     EXPECT_NEAR(head.x, 100, 30);
@@ -331,9 +335,10 @@ TEST(Layout, FollowsABone) {
 
 TEST(Layout, FollowsABoneFromTheFirstFrameInWhichItIsSeen) {
     auto root = make(R"(<stack width="400" height="400"><stack id="cry" width="fill" height="fill" visible="no">
-        <figure id="hero" skeleton="animation/hero/1/1" play="idle" x="100" y="50"/>
+        <node id="hero" x="100" y="50"/>
         <label id="words" text="Fight!" follow="hero.head"/>
     </stack></stack>)");
+    addFigure(*root->find("hero"));
     root->tick(0.1f);
     root->find("cry")->visible = true;
     root->tick(0.1f);
