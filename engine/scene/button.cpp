@@ -159,30 +159,14 @@ void Button::arrange() {
     title_->position = {left + icon + gap + title_->size().width / 2, middle.y};
 }
 
-bool Button::isInvisible() const {
-    constexpr int Own = 4;  // picture, glow, icon and title
-    return !picture_->texture() && !icon_->texture() && title_->text().empty() &&
-           std::ranges::count_if(face_->children(), &Node::visible) == Own;
-}
-
-// An invisible button lies over something else, which gives way in its place. One for a tap anywhere moves nothing.
-void Button::findPressed() {
-    given_ = {face_};
-    if (!isInvisible() || screenRect().height > 0.9f * stage().scene()->screenRect().height) return;
-    const Rect own = toParent().box(rect());
-    for (Node* node : parent()->children()) {
-        const Rect other = node->toParent().box(node->rect());
-        const bool isCovered =
-            own.contains(other.center()) && other.width < own.width + Slack && other.height < own.height + Slack;
-        if (node != this && isCovered && node->scale == scaleAtRest(*node)) given_.emplace_back(node);
-    }
-}
-
 void Button::press(bool down) {
     if (down == pressed_) return;
     pressed_ = down;
     showState();
-    if (down) findPressed();
+    if (down) {
+        given_ = {face_};
+        for (auto& id : moves) given_.emplace_back(parent()->find(id));
+    }
     for (auto& node : given_)
         if (node) (down ? sink : spring)(*node);
     if (down) {

@@ -55,6 +55,7 @@ public:
     float longPressTime = 0.5f;         // real seconds
     bool repeats = false;               // a held button taps again and again, ever faster
     bool eager = false;                 // is tapped quickly on purpose: see last_tap.h
+    std::vector<std::string> moves;     // ids of what it only lies over: neighbours that give way with it
     void tap();                         // as a finger would
 
     Node& inside() override { return face_ ? *face_ : *this; }
@@ -74,8 +75,6 @@ protected:
 
 private:
     float iconScale(float height) const;
-    bool isInvisible() const;
-    void findPressed();
     void press(bool down);
     void act(const std::function<void()>& meant);
     void showState();

@@ -44,6 +44,10 @@ void checkRoot(const ElementRef& root) {
             for (auto& state : element->states) setState(part, state.name);
             for (auto& line : element->timelines) playTimeline(line.name)->start(part);
         }
+        if (auto* button = dynamic_cast<Button*>(&part))
+            for (auto& id : button->moves)
+                if (!part.parent() || !part.parent()->find(id))
+                    layoutFault(part.layout->where, format("a button moves %s, which is not there", id));
         for (Node* child : part.children()) play(*child);
     };
     play(*node);

@@ -1,4 +1,5 @@
 // Buttons and scroll views in layouts.
+#include "engine/base/text.h"
 #include "engine/scene/button.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/list.h"
@@ -12,6 +13,7 @@ static LayoutTag<Button> button{
      {"repeats", &Button::repeats},
      {"eager", &Button::eager},
      {"sound", &Button::sound},
+     {"moves", [](Button& button, std::string_view ids) { button.moves = split(ids, " "); }},
      {"titleStyle", &Button::setTitleStyle},
      {"picture", [](Button& button, const std::string& name) {
           button.setPicture(name);

@@ -42,9 +42,12 @@ void FusionView::addConnector(std::string kind, std::vector<FusionCell> cells) {
 }
 
 void FusionView::addCell(FusionCell cell) {
-    pieces_[cell.x][cell.y] = &adopt(loadLayout("offers/tb_fusion"));
+    Node& piece = adopt(loadLayout("offers/tb_fusion"));
+    piece.id = format("piece%d%d", cell.x + 1, cell.y + 1);
+    pieces_[cell.x][cell.y] = &piece;
     auto& button = add<Button>();
     button.id = format("cell%d%d", cell.x + 1, cell.y + 1);
+    button.moves = {piece.id};
     button.sound = "none";
     button.setSize(Pitch);
     button.position = slotOf(cell);

@@ -16,6 +16,7 @@ TEST(LayoutCheck, FindsFaults) {
         <label id="a" text="Not yet translated"/>
         <list><template id="cell"><row><label text="In a cell"/><state name="on" show="gone"/></row></template></list>
         <timeline name="enter"><animate id="nobody" time="0 1" x="0 1"/></timeline>
+        <button moves="a missing"/>
     </column>)");
     writeFile(folder + "/layout/faulty_end.xml", "<column>\n<label id='a' style='loud'>\n<timeline");
     auto packaged = setAssetFolders({folder, "assets/", "./"});
@@ -28,7 +29,8 @@ TEST(LayoutCheck, FindsFaults) {
                             HasSubstr("faulty_end.xml:3: "), HasSubstr("faulty.xml:2: there is no picture ui/nothing"),
                             HasSubstr("faulty.xml:3: a is also the id of assets/layout/faulty.xml:2"),
                             HasSubstr("faulty.xml:4: a state changes gone, which is not there"),
-                            HasSubstr("faulty.xml:1: a timeline moves nobody, which is not there")));
+                            HasSubstr("faulty.xml:1: a timeline moves nobody, which is not there"),
+                            HasSubstr("faulty.xml:6: a button moves missing, which is not there")));
     EXPECT_THAT(texts, testing::IsSupersetOf({"Not yet translated", "In a cell"}));
 }
 

@@ -58,25 +58,16 @@ TEST_F(ButtonTest, AnotherPictureBringsItsOwnLookWhilePressed) {
     EXPECT_EQ(picture.texture(), findTexture("ui/button_orange"));
 }
 
-TEST_F(ButtonTest, WhatAnInvisibleOneCoversGivesWay) {
-    Sprite &hero = root->add<Sprite>("ui/button_blue"), &beside = root->add<Sprite>("ui/button_blue");
-    hero.position = {300, 600};
-    beside.position = {300, 900};
-    Button &cover = place<Button>({200, 500, 200, 200}), &anywhere = place<Button>({0, 0, 720, 1480});
-    cover.onTap = anywhere.onTap = [] {};
-    anywhere.touchable = false;
-    down({300, 600});
+TEST_F(ButtonTest, WhatItOnlyLiesOverGivesWay) {
+    Sprite& hero = root->add<Sprite>("ui/button_blue");
+    hero.id = "hero";
+    button.moves = {"hero", "who has left"};
+    down({200, 130});
     frames(5);
     EXPECT_LT(hero.scale.x, 1);
-    EXPECT_EQ(beside.scale.x, 1);
-    up({300, 600});
+    up({200, 130});
     frames(20);
     EXPECT_EQ(hero.scale, (Point{1, 1}));
-    anywhere.touchable = true;
-    down({300, 300});
-    frames(5);
-    EXPECT_EQ(hero.scale.x, 1);
-    up({300, 300});
 }
 
 TEST_F(ButtonTest, RepeatsInAboutEveryFrameOnceHeldForAMoment) {
