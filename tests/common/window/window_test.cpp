@@ -43,6 +43,9 @@ private:
 struct AWnd : LoggedWnd {
     AWnd() : LoggedWnd("a") {}
 };
+struct BWnd : LoggedWnd {
+    BWnd() : LoggedWnd("b") {}
+};
 struct FullWnd : LoggedWnd {
     FullWnd() : LoggedWnd("full", {.full = true, .retain = Retain::Lv1, .back = false}) {}
 };
@@ -137,25 +140,79 @@ TEST_F(WindowTest, WhatAFullWindowCoversIsNotDrawn) {
     EXPECT_EQ(calls(), "full:hide a:restore ");
 }
 
-static bool isInSight(const qnBaseWnd* wnd) { return wnd->root().running() && wnd->root().parent()->veil <= 0; }
+namespace {
+// Two that look the same, so nobody can see how one follows the other.
+struct ViewWnd : qnBaseWnd {
+    ViewWnd() : qnBaseWnd("", {.full = true}) { root().add<Sprite>("backdrop/sea_dusk").anchor = {0, 0}; }
+};
+struct TwinWnd : ViewWnd {};
+}
+
+TEST_F(WindowTest, NothingBeneathFlashesUpAsOneFullWindowFollowsAnother) {
+    auto green = [&] { return int(game.client.screen().device().read().row(300)[300] >> 8 & 0xff); };
+    openWnd<ViewWnd>();
+    frames(10);
+    const int seen = green();
+    EXPECT_GT(seen, 30);
+    const std::pair<const char*, std::function<void()>> steps[] = {
+        {"opens over it", openWnd<TwinWnd>},
+        {"uncovers it", hideWnd<TwinWnd>},
+        {"closes and opens", [] { hideWnd<ViewWnd>(), openWnd<ViewWnd>(); }},
+        {"closes for another", [] { hideWnd<ViewWnd>(), openWnd<TwinWnd>(); }},
+        {"opens once more", openWnd<ViewWnd>},
+    };
+    for (bool aside : {false, true})
+        for (auto& [name, step] : steps) {
+            paintsAside = aside;
+            step();
+            for (int frame = 0; frame < 10; ++frame) {
+                frames(1);
+                EXPECT_NEAR(green(), seen, 2) << name << ", frame " << frame << (aside ? ", painting aside" : "");
+            }
+        }
+    paintsAside = false;
+}
+
+static bool isInSight(const qnBaseWnd* wnd) {
+    const Node& ground = *wnd->root().parent();
+    return ground.running() && ground.veil <= 0 && ground.opacity > 0;
+}
 
 TEST_F(WindowTest, WhatThePlayerLeavesStaysInSightUntilTheNextIsWhole) {
+    showMessageNewBoxWnd("And this?");
+    auto* question = Windows::top();
+    frames(10);
+    question->hide();
     openWnd<AWnd>(1);
-    game.run(0.2f);
+    frames(10);
     helpFor(0);  // no painting for now
     paintsAside = true;
     hideWnd<AWnd>();
-    openWnd<FullWnd>(2);
-    findWnd<FullWnd>()->root().add<Sprite>("backdrop/mountain_dusk");
+    openWnd<BWnd>(2);
+    findWnd<BWnd>()->root().add<Sprite>("backdrop/mountain_dusk");
     showMessageNewBoxWnd("And this?");  // its pictures are ready, but it would lie on nothing
-    auto* question = Windows::top();
     frames(20);
     EXPECT_TRUE(isInSight(findWnd<AWnd>()));
-    EXPECT_FALSE(isInSight(findWnd<FullWnd>()) || isInSight(question));
+    EXPECT_FALSE(isInSight(findWnd<BWnd>()) || isInSight(question));
     helpFor(10'000);
     frames(20);
     EXPECT_FALSE(isInSight(findWnd<AWnd>()));
-    EXPECT_TRUE(isInSight(findWnd<FullWnd>()) && isInSight(question));
+    EXPECT_TRUE(isInSight(findWnd<BWnd>()) && isInSight(question));
+    paintsAside = false;
+    stopHelpers();
+}
+
+TEST_F(WindowTest, WhatCoversAnotherStaysInSightUntilThatIsWhole) {
+    openWnd<AWnd>(1);
+    openWnd<FullWnd>(2);
+    frames(10);
+    findWnd<AWnd>()->root().add<Sprite>("backdrop/mountain_dusk");
+    helpFor(0);  // no painting for now
+    paintsAside = true;
+    hideWnd<FullWnd>();
+    frames(20);
+    EXPECT_TRUE(findWnd<FullWnd>());
+    EXPECT_FALSE(isInSight(findWnd<AWnd>()));
     paintsAside = false;
     stopHelpers();
 }
@@ -176,7 +233,7 @@ TEST_F(WindowTest, WhatClosesBeforeItWasSeenNeverComesIntoSight) {
 }
 
 TEST_F(WindowTest, WhatClosesAsItOpensNeverComesIntoSight) {
-    for (float veil : {0, 1}) {  // also while its scene is still being prepared
+    for (float veil : {1, 0}) {  // also while its scene is still being prepared
         stage().scene()->veil = veil;
         openWnd<AWnd>(1);
         hideWnd<AWnd>();
@@ -221,6 +278,8 @@ TEST_F(WindowTest, TheUpperEdgesControlsMoveDownForACameraInTheScreen) {
 
 TEST_F(WindowTest, TheBackKeyReachesTheTopWindowAlone) {
     openWnd<AWnd>(1);
+    Windows::clickBack();
+    EXPECT_EQ(game.top(), "AWnd") << "it is still opening";
     openWnd<FullWnd>(2);
     game.run(0.2f);
     Windows::clickBack();
@@ -291,6 +350,18 @@ TEST_F(WindowTest, AnAnswerMayAskTheNextQuestion) {
     game.tap("yellow");
     EXPECT_EQ(game.text("text"), "Two?");
     game.tap("yellow");
+    EXPECT_EQ(game.top(), "");
+}
+
+TEST_F(WindowTest, AnAnswerMayAskTheSameQuestionAgain) {
+    int tries = 0;
+    std::function<void()> ask = [&] { showMessageNewBoxWnd("Try?", "", [&] { ++tries < 2 ? ask() : void(); }); };
+    ask();
+    for (int expected : {1, 2}) {
+        game.run(0.5f);
+        game.tap("yellow");
+        EXPECT_EQ(tries, expected);
+    }
     EXPECT_EQ(game.top(), "");
 }
 
