@@ -55,13 +55,21 @@ void qnBaseWnd::move(const char* timeline, Act ground, Act panel, std::function<
         if (node) node->stop("move");
     if (own) ground_->opacity = 1;
     else if (part) part->run(std::move(panel), "move");
-    fading_ = true;
     (own ? &root() : ground_)
-        ->run(sequence(own ? playTimeline(timeline) : std::move(ground), call([this, then = std::move(then)] {
-                           fading_ = false;
-                           then();
-                       })),
-              "move");
+        ->run(sequence(own ? playTimeline(timeline) : std::move(ground), call(std::move(then))), "move");
+}
+
+void qnBaseWnd::leave() {
+    state_ = Leaving;
+    move("leave", fadeTo(0.1f, 0), scaleTo(0.1f, 0.9f), [this] {
+        if (options.full && options.retain == Retain::Lv3) coverPictures();
+        keep();
+    });
+}
+
+void qnBaseWnd::keep() {
+    state_ = Kept;
+    kept_ = ground_->detach();
 }
 
 // Windows::update decides which window waits for which.
@@ -71,23 +79,26 @@ void qnBaseWnd::await() {
 }
 
 void qnBaseWnd::show() {
-    if (isShow_ && isUnasked()) return;  // stays where it is: under its own question, for example
+    if (isShow() && isUnasked()) return;  // stays where it is: under its own question, for example
     // Still visible: it was closed in this very frame.
-    const bool isInSight = !kept_ && !fading_ && !ground_->skipped && ground_->veil <= 0;
+    const bool isInSight = state_ == Closing && !ground_->skipped && !awaited_;
     ++shows_;
     std::erase(windows_->shown_, this);
     windows_->shown_.push_back(this);
     root().visible = ground_->touchable = true;
     if (kept_) windows_->layer_.adopt(std::move(kept_));
     else ground_->toFront();
-    if (!std::exchange(isShow_, true)) {
+    if (!isShow()) {
+        state_ = Opening;
         const bool comes = !isInSight && windows_->layer_.parent()->veil <= 0;  // not if it appears with its scene
         bool free = !Windows::isGuiding();  // the tutorial points at places that must not move
         bool springs = free && g_EnableWndScaleAnim, fades = free && g_EnableWndInEffect && comes;
         if (Node* panel = root().find("panel")) panel->scale = springs ? Point{1.1f, 1.1f} : Point{1, 1};
         ground_->opacity = fades ? 0 : 1;
         if (comes) await();
-        move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0), [] {});
+        move("enter", fadeTo(0.1f, 1), springs ? sequence(scaleTo(0.12f, 0.95f), scaleTo(0.02f, 1)) : delay(0), [this] {
+            if (state_ == Opening) state_ = Open;
+        });
         if (options.full) ground_->run(call(testUnusedMem));  // in the next frame, as this one is busy enough
     }
     if (options.newTag) g_Self::kNewTagHandler->setSeen(options.newTag);
@@ -96,15 +107,15 @@ void qnBaseWnd::show() {
 }
 
 void qnBaseWnd::hide() {
-    if (!isShow_) return;
+    if (!isShow()) return;
     std::erase(windows_->shown_, this);
-    if (qnBaseWnd* previous = Windows::find(std::exchange(prevWnd_, ""))) {
+    if (qnBaseWnd* previous = Windows::shown(std::exchange(prevWnd_, ""))) {
         previous->root().visible = true;
         previous->await();
     }
-    isShow_ = ground_->touchable = false;
+    state_ = Closing;
+    ground_->touchable = false;
     lastHideTime = getGlobalTime();
-    fading_ = false;                                  // stays until Windows::update releases it
     if (options.modal) noteChange(windows_->layer_);  // for whatever it has covered
     onHide();
     for (auto& then : std::exchange(promised_, {})) fire(then);
@@ -152,7 +163,7 @@ qnBaseWnd* Windows::find(std::string_view name) {
 
 qnBaseWnd* Windows::shown(std::string_view name) {
     qnBaseWnd* wnd = find(name);
-    return wnd && wnd->isShow_ ? wnd : nullptr;
+    return wnd && wnd->isShow() ? wnd : nullptr;
 }
 
 void hideWnd(std::string_view name) {
@@ -211,17 +222,17 @@ void Windows::fill(qnBaseWnd& wnd, std::function<void()> fill) {
 
 void Windows::update(float dt) {
     for (std::size_t i = 0; i < all_.size(); ++i)
-        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.root().visible)
+        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow() && wnd.root().visible)
             wnd.onFrameUpdate(wnd.ground_->veil > 0 ? 0 : dt);  // its time stands still while it is unseen
     for (std::size_t i = 0; i < all_.size(); ++i)
-        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow_ && wnd.stale_ && !isBusy(&wnd)) wnd.fillAgain();
+        if (qnBaseWnd& wnd = *all_[i]; wnd.isShow() && wnd.stale_ && !isBusy(&wnd)) wnd.fillAgain();
     // Windows are destroyed only here, so that code running inside one may hide it. An Lv2 window is kept while a
     // dialog is open, as the dialog may be its own question, whose answer it still needs.
     const bool asks = std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.modal && !wnd->options.full; });
     auto over = [asks](auto& wnd) {
         Retain retain = wnd->options.retain;
         bool old = !asks && getGlobalTime() - wnd->lastHideTime > HiddenLife;
-        return wnd->kept_ && (retain == Retain::Lv1 || (retain == Retain::Lv2 && old));
+        return wnd->state_ == qnBaseWnd::Kept && (retain == Retain::Lv1 || (retain == Retain::Lv2 && old));
     };
     for (auto& wnd : all_)
         if (over(wnd)) echo("---------- release low wnd: " + wnd->winName());
@@ -229,8 +240,7 @@ void Windows::update(float dt) {
     hideCovered();
 
     for (auto& wnd : all_)  // closed before they could be seen
-        if (!wnd->isShow_ && !wnd->kept_ && (wnd->awaited_ || layer_.parent()->veil > 0))
-            wnd->kept_ = wnd->ground_->detach();
+        if (wnd->state_ == qnBaseWnd::Closing && (wnd->awaited_ || layer_.parent()->veil > 0)) wnd->keep();
 
     // The view changes only once the next windows can be drawn completely. So a window waits for those that open
     // beneath it, and closing ones stay visible until all are ready, or until LongestWait is over.
@@ -241,13 +251,9 @@ void Windows::update(float dt) {
         wnd->awaited_ = wait > 0;
         noteChange(*wnd->ground_);
     }
-    if (wait > 0 || std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.full && wnd->fading_; })) return;
+    if (wait > 0 || std::ranges::any_of(shown_, [](auto* wnd) { return wnd->options.full && wnd->isFading(); })) return;
     for (auto& wnd : all_)
-        if (!wnd->isShow_ && !wnd->kept_ && !wnd->fading_)
-            wnd->move("leave", fadeTo(0.1f, 0), scaleTo(0.1f, 0.9f), [&wnd = *wnd] {
-                if (wnd.options.full && wnd.options.retain == Retain::Lv3) coverPictures();
-                wnd.kept_ = wnd.ground_->detach();
-            });
+        if (wnd->state_ == qnBaseWnd::Closing) wnd->leave();
 }
 
 // Whatever is under a full-screen window is not drawn.
@@ -264,7 +270,7 @@ void Windows::hideCovered() {
         }
         if (!was && covered) coverPictures();
         soon |= full;
-        covered |= full && !wnd->fading_;
+        covered |= full && !wnd->isFading();
     }
 }
 

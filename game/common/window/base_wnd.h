@@ -14,8 +14,23 @@
 // openWnd finds or creates the window, brings it to the top and calls `refresh` with the given arguments. It repeats
 // that call for open windows when all of the player's data is reloaded, as at midnight, unless the arguments were the
 // content itself rather than an id, a tab or nothing. The layout's "close" button closes the window, and so do the back
-// key and, in a dialog, a tap outside its "panel". The panel springs into view and shrinks away, unless the layout has
-// timelines called "enter" or "leave".
+// key and, in a dialog, a tap outside its "panel".
+//
+// The states of a window:
+//
+//     Kept      out of the scene, until it opens again or is destroyed (Retain)
+//     Opening   springs into view, or plays the layout's timeline "enter"
+//     Open
+//     Closing   hidden by the game, but in sight until whatever comes next can be drawn completely
+//     Leaving   shrinks away, or plays the timeline "leave"
+//
+//     Kept -> Opening -> Open -> Closing -> Leaving -> Kept
+//     Opening -> Closing            closed early
+//     Closing -> Kept               closed before the player saw it
+//     Closing, Leaving -> Opening   opened again
+//
+// An Opening or Open window may be out of sight, too: a full-screen one covers all beneath it, and whatever opens or is
+// uncovered waits until it can be drawn completely.
 #pragma once
 #include "engine/base/clock.h"
 #include "game/common/window/panel.h"
@@ -52,14 +67,14 @@ public:
     template <class... Values, class F>
     void onEvent(Event<Values...>& event, F f) const {
         Panel::onEvent(event, [this, f = std::move(f)](const Values&... values) mutable {
-            if (!isShow_) return;
+            if (!isShow()) return;
             if constexpr (std::is_invocable_v<F&, const Values&...>) f(values...);
             else f();
         });
     }
     void hide();  // ignores touches from now on, even while it fades out
-    bool isShow() const { return isShow_; }
-    bool isFading() const { return fading_; }     // opening or closing
+    bool isShow() const { return state_ == Opening || state_ == Open; }
+    bool isFading() const { return state_ == Opening || state_ == Leaving; }
     void setPrevWnd(qnBaseWnd* wnd);              // hides it while this one is shown
     void onceHidden(std::function<void()> then);  // runs once, however the window is closed
     virtual bool holdsNews() const { return options.holdsNews; }
@@ -80,17 +95,19 @@ private:
     void fillAgain();
     void await();
     void move(const char* timeline, Act ground, Act panel, std::function<void()> then);
+    void leave();
+    void keep();
 
+    enum { Kept, Opening, Open, Closing, Leaving } state_ = Kept;
+    bool awaited_ = false;        // Opening or Open, but unseen until it can be drawn completely
     std::function<void()> fill_;  // repeats the call that opened it; empty: no repeat
     bool stale_ = false;          // due for `fill_`, once nothing plays in it
-    std::unique_ptr<Node> kept_;  // `ground_`, while the window is hidden
+    std::unique_ptr<Node> kept_;  // `ground_`, while it is Kept
     Node* const ground_;          // the root, or the node around it
     Windows* windows_ = nullptr;
     std::string prevWnd_;
     std::vector<std::function<void()>> promised_;  // callbacks for when it is hidden
-    bool isShow_ = false, fading_ = false;
-    bool awaited_ = false;  // shown, but invisible until it can be drawn completely
-    int shows_ = 0;
+    int shows_ = 0;                                // tells closeAfter whether the answer has opened it again
     double lastHideTime = 0;
 };
 EVENT(Event_Wnd_Shown, qnBaseWnd* wnd)
