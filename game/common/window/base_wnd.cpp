@@ -90,6 +90,7 @@ void qnBaseWnd::show() {
     else ground_->toFront();
     if (!isShow()) {
         state_ = Opening;
+        ground_->skipped = false;  // it may have closed under a full-screen window
         const bool comes = !isInSight && windows_->layer_.parent()->veil <= 0;  // not if it appears with its scene
         bool free = !Windows::isGuiding();  // the tutorial points at places that must not move
         bool springs = free && g_EnableWndScaleAnim, fades = free && g_EnableWndInEffect && comes;

@@ -244,6 +244,24 @@ TEST_F(WindowTest, WhatClosesAsItOpensNeverComesIntoSight) {
     }
 }
 
+TEST_F(WindowTest, WhatClosedUnderAFullWindowOpensLikeAnyOther) {
+    for (bool alone : {true, false}) {
+        openWnd<AWnd>(1);
+        openWnd<FullWnd>(2);
+        frames(10);
+        Windows::hideAll();
+        frames(10);
+        calls();
+        paintsAside = true;
+        openWnd<AWnd>(3);
+        if (!alone) openWnd<FullWnd>(4);
+        frames(10);
+        paintsAside = false;
+        EXPECT_FALSE(Windows::top()->isFading()) << "it waited for one that isn't drawn";
+        EXPECT_EQ(calls().find("restore"), std::string::npos);
+    }
+}
+
 TEST_F(WindowTest, WhatASceneShowedStaysInSightWithoutItsWindows) {
     openWnd<AWnd>(1);
     frames(10);
