@@ -21,20 +21,14 @@ static std::vector<int> ownHeads() {  // the best heroes first
     return heads;
 }
 
-tzSetWnd_Head::tzSetWnd_Head(Panel page) : Panel(page) {
-    onTap("wearHead", [this] {
-        if (headId == g_Self::getHeadId()) g_Bubble.bubbleInfo(10794);  // "You are already using this picture."
-        else send(GS_Reset_HeadId_Req{headId});
-    });
-}
-
 void tzSetWnd_Head::refresh() { onHeadSel(g_Self::getHeadId()); }
 void tzSetWnd_Head::onNewData() { onHeadSel(headId); }
 
 void tzSetWnd_Head::onHeadSel(int id) {
     headId = id;
     showBanner(*this, g_GameData::RoleBaseInfo->StyleId, headId, g_Self::getHeadFrameId());
-    part("wearHead").grey = headId == g_Self::getHeadId();
+    // "You are already using this picture."
+    onTap("wearHead", id == g_Self::getHeadId() ? 10794 : 0, [id] { send(GS_Reset_HeadId_Req{id}); });
     list("heads").fill(ownHeads(), [this](Panel cell, int head) {
         cell.picture("picture", getPlayerHeadIconPath(head));
         cell.show("chosen", head == headId);
@@ -50,7 +44,6 @@ static bool canActivate(const HeadFrameRow& frame) {
 tzSetWnd_HeadFrame::tzSetWnd_HeadFrame(Panel page) : Panel(page) {
     onTap("activate", [this] { onActivate(); });
     badge("activate", [] { return true; });
-    onTap("wearFrame", [this] { onChange(); });
 }
 
 void tzSetWnd_HeadFrame::refresh() {
@@ -74,7 +67,7 @@ void tzSetWnd_HeadFrame::onHeadFrameSel(int id) {
     });
 }
 
-void tzSetWnd_HeadFrame::refreshDetail() const {
+void tzSetWnd_HeadFrame::refreshDetail() {
     constexpr std::array Raised{EAttrType::HP, EAttrType::PhysicAttack, EAttrType::PhysicDefend, EAttrType::MagicAttack,
                                 EAttrType::MagicDefend};
     auto& frame = qnHeadFrameTable[headFrameId];
@@ -88,7 +81,8 @@ void tzSetWnd_HeadFrame::refreshDetail() const {
     });
     show("activate", canActivate(frame));
     show("wearFrame", g_Self::isHeadFrameUnLocker(headFrameId));
-    part("wearFrame").grey = headFrameId == g_Self::getHeadFrameId();
+    // "You are already wearing this frame."
+    onTap("wearFrame", headFrameId == g_Self::getHeadFrameId() ? 10536 : 0, [this] { onChange(); });
 }
 
 void tzSetWnd_HeadFrame::onActivate() {
@@ -98,8 +92,6 @@ void tzSetWnd_HeadFrame::onActivate() {
 }
 
 void tzSetWnd_HeadFrame::onChange() {
-    if (headFrameId == g_Self::getHeadFrameId())
-        return g_Bubble.bubbleInfo(10536);  // "You are already wearing this frame."
     if (!g_Self::isHeadFrameUnLocker(headFrameId)) return g_Bubble.bubbleInfo(10537);  // "Unlock this frame first."
     reqId = headFrameId;
     send(GS_Reset_HeadFrameId_Req{headFrameId});

@@ -14,7 +14,7 @@ private:
 
 class tzSetWnd_Head : public Panel {
 public:
-    explicit tzSetWnd_Head(Panel page);
+    explicit tzSetWnd_Head(Panel page) : Panel(page) {}
     void refresh();    // selects the current head
     void onNewData();  // keeps the selection
 
@@ -31,7 +31,7 @@ public:
 
 private:
     void onHeadFrameSel(int id);
-    void refreshDetail() const;
+    void refreshDetail();
     void onActivate();
     void onChange();
     int headFrameId = -1;

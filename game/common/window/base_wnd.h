@@ -3,10 +3,12 @@
 //     class tzMailWnd : public qnBaseWnd {
 //     public:
 //         tzMailWnd() : qnBaseWnd("social/mail") {
-//             onTap("takeAll", [] { send(GS_Mail_GetAllAward_Req{}); });
 //             onEvent(Event_Update_Mail, [this] { refresh(); });
 //         }
-//         void refresh() { list("mails").fill(g_Self::kMailHandler->sorted(), showMail); }
+//         void refresh() {
+//             onTap("takeAll", mailbox->hasAward() ? 0 : 11690, [] { send(GS_Mail_GetAllAward_Req{}); });
+//             list("mails").fill(mailbox->getMailList(), showMail);
+//         }
 //     };
 //     void showMailWnd() { openWnd<tzMailWnd>(); }
 //     WINDOW(tzMailWnd, [] { showMailWnd(); })

@@ -6,6 +6,7 @@
 #include "engine/scene/progress.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
 #include "protocol/enums.h"
 
@@ -143,6 +144,11 @@ void Panel::onTap(std::string_view id, std::function<void()> f) const {
     onTap = [*this, id = std::string(id), f = std::move(f)] {
         if (Upkeep* upkeep = findUpkeep(); !upkeep || !upkeep->locked(id)) fire(f);
     };
+}
+
+void Panel::onTap(std::string_view id, const std::string& whyNot, std::function<void()> f) const {
+    part(id).grey = !whyNot.empty();
+    onTap(id, whyNot.empty() ? std::move(f) : [whyNot] { g_Bubble.bubbleInfo(whyNot); });
 }
 
 void Panel::everySecond(std::string name, std::function<void()> f) const {

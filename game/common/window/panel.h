@@ -4,6 +4,7 @@
 //     text("count", "%d/%d", mail.Read, mail.All);
 //     say("level", 10460, hero.Level);                       // a text from the string table
 //     onTap("get", [=] { send(GS_Mail_GetAward_Req{mail.MailId}); });
+//     onTap("sell", chosen.empty() ? 10696 : 0, [=] { ... });  // if so, grey, and a tap says "Choose something first."
 //     claim("award", task.State, [=] { send(GS_DailyTask_Award_Req{task.TaskType}); });
 //     badge("tab2", [] { return hasGift(2); });
 //     countdown("time", info.EndTm, {.text = 13019});
@@ -111,6 +112,12 @@ public:
 
     // Behaviour
     void onTap(std::string_view id, std::function<void()> f) const;
+    // For a button that can refuse. `whyNot` is a notice, or its number: while there is one, the button is grey, and a
+    // tap only shows the notice. So call this again whenever that may have changed, as in `refresh`.
+    void onTap(std::string_view id, const std::string& whyNot, std::function<void()> f) const;
+    void onTap(std::string_view id, int whyNot, std::function<void()> f) const {
+        onTap(id, whyNot ? getStringTable(whyNot) : "", std::move(f));
+    }
     template <class... Values, class F>
     void onEvent(Event<Values...>& event, F f) const {
         listeners().on(event, std::move(f));

@@ -34,7 +34,6 @@ public:
         onTap("previous", [this] { onPageChange(-1); });
         onTap("next", [this] { onPageChange(1); });
         onTap("smelt", showArtifactSmeltWnd);
-        onTap("up", [this] { onUp(); });
         onTap("starOne", [this] { onStarUp(1); });
         onTap("starMany", [this] { onStarUp(manyStarItems()); });
         for (auto* event : {&Event_Update_Data, &Event_Game_Data}) onEvent(*event, [this] { refresh(fateId_, id_); });
@@ -97,8 +96,8 @@ private:
         text("buffNow", buffLine(level()));
         text("buffNext", buffLine(nextArtifactLevel(level())));
         say("up", own() ? 10167 : 10166);  // "Upgrade", "Activate"
-        part("up").grey = level() >= getArtifactMaxLevel();
         showNeeds(slots("needs"), costs(), true);
+        onTap("up", level() >= getArtifactMaxLevel() ? 10298 : 0, [this] { onUp(); });  // "This is the highest level."
     }
 
     void showStarTab() {
@@ -131,7 +130,6 @@ private:
         if (!fate.setList.empty()) refresh(fate.id, fate.setList.front());
     }
     void onUp() const {
-        if (level() >= getArtifactMaxLevel()) return g_Bubble.bubbleInfo(10298);  // "This is the highest level."
         if (!affordAll(costs())) return;
         if (own()) send(GS_Artifact_LevelUpgrade_Req{id_});
         else send(GS_Bag_ArtifactActive_Req{id_});

@@ -46,7 +46,6 @@ struct Choice {
 class tzBagBoxPreview : public qnBaseWnd {
 public:
     tzBagBoxPreview() : qnBaseWnd("heroes/boxopen") {
-        onTap("btnOpen", [this] { onOpen(); });
         onEvent(Event_SelectBoxOpen_Ack, [this] { hide(); });
     }
 
@@ -77,7 +76,8 @@ private:
     }
     void showTotal() {
         say("total", 11723, getSelectItemCount(), openViewNum);  // "Chosen: %d/%d"
-        part("btnOpen").grey = !getSelectItemCount();
+        // "Choose a few more first."
+        onTap("btnOpen", getSelectItemCount() ? 0 : 10697, [ask = selection_] { send(ask); });
     }
 
     void refreshSelected(int index, int count) {
@@ -102,11 +102,6 @@ private:
                                           .showsMost = false,
                                           .changed = [this, index](int count) { refreshSelected(index, count); },
                                           .mayAdd = [this] { return mayAdd(); }});
-    }
-
-    void onOpen() {
-        if (!getSelectItemCount()) g_Bubble.bubbleInfo(10697);  // "Choose a few more first."
-        else send(selection_);
     }
 
     GS_Bag_SelectBoxOpen_Req selection_;

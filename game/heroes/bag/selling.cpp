@@ -103,7 +103,6 @@ public:
         }
         tabs(ids, [this](int) { refreshList().scrollTo(0); });
         onEvent(Event_Update_Item, [this] { refreshList(); });
-        onTap("btnSell", [this] { onFastSell(); });
     }
 
     void refresh() { selectTab(std::max(0, selectedTab())); }
@@ -137,16 +136,13 @@ private:
     }
 
     void setTotalPrice() {
-        part("btnSell").grey = fastSellItemList.empty();
+        // "Choose something first.", "Sell what you have chosen?"
+        onTap("btnSell", fastSellItemList.empty() ? 10696 : 0, [sale = fastSellItemList] {
+            showMessageBoxWnd(getStringTable(10833), [sale] { send(GS_Bag_ItemSale_Req{sale}); });
+        });
         AwardList sums = getSaleSums(fastSellItemList);
         if (sums.empty()) sums.push_back({EResourceType::Money, EMoneyType::Gold, 0});
         slots("sums").fill(sums, showSum);
-    }
-
-    void onFastSell() {
-        if (fastSellItemList.empty()) return g_Bubble.bubbleInfo(10696);  // "Choose something first."
-        // "Sell what you have chosen?"
-        showMessageBoxWnd(getStringTable(10833), [sale = fastSellItemList] { send(GS_Bag_ItemSale_Req{sale}); });
     }
 
     AwardList fastSellItemList;  // in the order of selection

@@ -15,7 +15,6 @@ static bool mayComment(int templateId) {
 }
 
 static void onSend(int templateId, const std::string& typed) {
-    if (!mayComment(templateId)) return g_Bubble.bubbleInfo(11208);  // "Raise this hero to 5 stars before ..."
     auto& last = g_Self::kIntroHandler->of(templateId).SelfComment;
     if (last && isTooSoonAndTip(last->CommentTm)) return;
     std::string text = trim(typed), fault = getCommentFault(text);
@@ -50,7 +49,8 @@ static void showComment(Panel cell, const IntroComment& comment, int index) {
 std::size_t showIntroduceComments(Panel page, int templateId) {
     auto& comments = g_Self::kIntroHandler->of(templateId).CommentList;
     page.list("commentList").fill(comments, showComment);
-    page.part("send").grey = !mayComment(templateId);
-    page.onTap("send", [=] { onSend(templateId, page.part<EditBox>("input").text()); });
+    // "Raise this hero to 5 stars before ..."
+    page.onTap("send", mayComment(templateId) ? 0 : 11208,
+               [=] { onSend(templateId, page.part<EditBox>("input").text()); });
     return comments.size();
 }

@@ -49,14 +49,13 @@ void showIntroduceHero(Panel page, int templateId) {
     page.onTap("story", [=] { showHeroDescWnd(templateId); });
     page.onTap("getWay", [=] { showHeroGetWay(templateId); });
     page.onTap("community", [] { openCommunity("/community/#/chat"); });
-    page.onTap("rate", [=] {
-        if (getHeroByTemplateId(templateId)) showHeroIntroduceScoreWnd(templateId);
-        else g_Bubble.bubbleInfo(11207);  // "Only players who own this hero can rate it."
-    });
 }
 
 void showIntroduceOwner(Panel page, int templateId) {
-    for (auto button : {"story", "rate"}) page.part(button).grey = !getHeroByTemplateId(templateId);
+    const bool owned = getHeroByTemplateId(templateId) != nullptr;
+    page.part("story").grey = !owned;
+    // "Only players who own this hero can rate it."
+    page.onTap("rate", owned ? 0 : 11207, [=] { showHeroIntroduceScoreWnd(templateId); });
 }
 
 // Half a star per point of the rounded score

@@ -39,7 +39,6 @@ public:
         picture("priceIcon", qnItemTable[HeroResetItem].icon);
         onTap("rule", [] { showRuleWnd(RuleType_HeroReset); });
         onTap("slot", [this] { showHeroSelectWnd({.callback = [this](auto hero) { heroSelectBack(hero); }}); });
-        onTap("reset", [this] { onReset(); });
         onEvent(Event_Update_Item, [this] { refreshMoneyPanel(); });
         onEvent(Event_HeroResetSuccess, [this] { refresh(); });
         onEvent(Event_Smelt_HeroResetCalc_Ack, [this](int templateId, const AwardList& refund) {
@@ -63,7 +62,8 @@ public:
 private:
     void showChoice() {
         show("waiting", !hero_);
-        part("reset").grey = !hero_;
+        // "Choose a hero first."
+        onTap("reset", hero_ ? 0 : 10731, [this, hero = hero_] { onReset(hero->HeroBaseInfo); });
         for (auto part : {"hero", "returned", "refunds", "price"}) show(part, hero_ != nullptr);
         say("tip", hero_ ? 11667 : 11668);  // "You get back everything the hero has cost.", "Choose a hero to reset."
     }
@@ -95,13 +95,12 @@ private:
         run(effect).play("", "animation").then([=, this] { show(effect, false); });
     }
 
-    void onReset() {
-        if (!hero_) return g_Bubble.bubbleInfo(10731);  // "Choose a hero first."
-        if (resetItems() < getResetCost(hero_->HeroBaseInfo)) return seekResetItems();
+    void onReset(const HeroBaseInfo& hero) {
+        if (resetItems() < getResetCost(hero)) return seekResetItems();
         resetting_ = true;
         showModelWnd();
         playOnce("rewind");
-        run("slot").wait(1).then([this, id = hero_->HeroBaseInfo.TemplateId] {
+        run("slot").wait(1).then([this, id = hero.TemplateId] {
             resetting_ = false;
             send(GS_Smelt_HeroResetConfirm_Req{id});
             hideModelWnd();

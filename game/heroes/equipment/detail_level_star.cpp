@@ -34,15 +34,14 @@ void tzEquipDetailWnd_Up_star::showLevel() const {
 
 void tzEquipDetailWnd_Up_star::showLevelButton(const char* id, int count) const {
     panel(id).say("title", 13099, count);  // "Level up x%d"
+    // "...can't go above your own."
+    onTap(id, forged_.piece.Level >= g_Self::getLevel() ? 10745 : 0, [=, this] { onUpgrade(count); });
     cost(id, EMoneyType::Gold, getCost(forged_.piece, count));
-    part(id).grey = forged_.piece.Level >= g_Self::getLevel();
-    onTap(id, [=, this] { onUpgrade(count); });
     badge(id, [this] { return g_Self::kEquipHandler->getEquipCanUpgrade(forged_.piece); });
 }
 
 void tzEquipDetailWnd_Up_star::onUpgrade(int count) const {
     auto& [heroTid, piece] = forged_;
-    if (piece.Level >= g_Self::getLevel()) return g_Bubble.bubbleInfo(10745);  // "...can't go above your own."
     if (afford(EMoneyType::Gold, getCost(piece, count)))
         send(GS_Equip_LevelUpgrade_Req{slotOf(heroTid, piece.EquipId), count});
 }

@@ -26,12 +26,7 @@ void tryEquipStar(int heroTid, const EquipInfo& piece, bool repeats) {
     if (repeats && piece.Star >= AutoStarFrom) showEquipAutoStarWnd(heroTid, piece.EquipId);
 }
 
-bool isBare(const HeroInfo& hero) {
-    return std::ranges::none_of(hero.EquipList, [](auto& slot) { return bool(slot.Equip); });
-}
-
 void raiseWorn(const HeroInfo& hero) {
-    if (isBare(hero)) return g_Bubble.bubbleInfo(19412);  // "This hero isn't wearing any equipment yet."
     std::vector<int> costs;
     for (auto& worn : hero.EquipList)
         if (worn.Equip && worn.Equip->Level < g_Self::getLevel())

@@ -22,6 +22,5 @@ void sendEquipStarUpgrade(const EquipSlot& slot);           // notes the piece's
 
 // What a star button does: tries, or tells the player what is missing. `repeats`: keeps trying, where that is offered.
 void tryEquipStar(int heroTid, const EquipInfo& piece, bool repeats);
-bool isBare(const HeroInfo& hero);     // without any equipment
 void raiseWorn(const HeroInfo& hero);  // levels up everything worn as far as the gold goes, or tells what is missing
 int getStarTries(const EquipInfo& piece);  // number of tries that guarantee the next star

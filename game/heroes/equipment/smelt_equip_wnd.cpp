@@ -86,10 +86,6 @@ public:
         onTap("quick", [this] {
             openWnd<tzDecomposeEquipSetWnd>([this](const Ticked& options) { onFastSmeltTouch(options); });
         });
-        onTap("smelt", [this] {
-            if (decomposeList_.empty()) return g_Bubble.bubbleInfo(10696);  // "Choose something first."
-            openWnd<tzDecomposeEquipGetWnd>(decomposeList_);
-        });
     }
 
     void refresh() override {
@@ -166,7 +162,11 @@ private:
         list("cells").view.refresh();
         showSmelt();
     }
-    void showSmelt() const { part("smelt").grey = decomposeList_.empty(); }
+    void showSmelt() const {
+        // "Choose something first."
+        onTap("smelt", decomposeList_.empty() ? 10696 : 0,
+              [chosen = decomposeList_] { openWnd<tzDecomposeEquipGetWnd>(chosen); });
+    }
 
     BagList decomposeList_;
 };

@@ -26,6 +26,13 @@ static Fragments fragmentsOf(const std::vector<int>& rarities) {
     return stacks;
 }
 
+static void smelt(const Fragments& chosen) {
+    GS_Smelt_HeroFrag_Req request;
+    for (auto& entry : chosen) request.FragList.push_back({entry.Id, int(entry.Count)});
+    if (std::ranges::none_of(chosen, isWorking)) return send(request);
+    showMessageBoxWnd(getStringTable(13126), [=] { send(request); });  // "Some of these heroes are in..."
+}
+
 namespace {
 
 class tzDecomposeHeroSel : public qnBaseWnd {
@@ -94,7 +101,6 @@ public:
         for (std::size_t i = 0; i < MAX_MAT_NUM_HERO; ++i) place(i).onTap("", [=, this] { onMaterialTouch(i); });
         onTap("clean", [this] { refresh(); });
         onTap("autoAdd", [this] { onAutoAddMat(); });
-        onTap("smelt", [this] { onDecompose(); });
     }
     void refresh() override { refreshMaterials({}); }
 
@@ -119,7 +125,8 @@ private:
             souls += soulsOf(entry);
         }
         text("souls", souls);
-        part("smelt").grey = chosen().empty();
+        // "Choose a hero first."
+        onTap("smelt", chosen().empty() ? 10731 : 0, [fragments = chosen()] { smelt(fragments); });
     }
 
     void onMaterialTouch(std::size_t i) {
@@ -137,14 +144,6 @@ private:
             stacks.resize(std::min(stacks.size(), MAX_MAT_NUM_HERO));
             refreshMaterials({stacks.rbegin(), stacks.rend()});
         });
-    }
-
-    void onDecompose() const {
-        GS_Smelt_HeroFrag_Req request;
-        for (auto& entry : chosen()) request.FragList.push_back({entry.Id, int(entry.Count)});
-        if (request.FragList.empty()) return g_Bubble.bubbleInfo(10731);  // "Choose a hero first."
-        if (std::ranges::none_of(chosen(), isWorking)) return send(request);
-        showMessageBoxWnd(getStringTable(13126), [=] { send(request); });  // "Some of these heroes are in..."
     }
 
     Fragments decomposeList_;  // one per place; count 0: empty

@@ -9,12 +9,18 @@
 #include "game/heroes/flags/flag_parts.h"
 #include "protocol/flag.h"
 
+static void addStar(const GivenId& flagId, const Flags& chosen) {
+    GS_Flag_StarUpgrade_Req request{.FlagId = flagId};
+    for (auto& flag : chosen) request.CostList.push_back(flag->FlagId);
+    if (chosen.empty()) return void(send(request));
+    showMessageBoxWnd(getStringTable(11985), [=] { send(request); });  // "The chosen flags will be used up."
+}
+
 namespace {
 class tzFlagStarDetailWnd : public qnBaseWnd {
 public:
     tzFlagStarDetailWnd() : qnBaseWnd("heroes/flagstardetail", {.full = true}) {
         onTap("close", [this] { onBackspace(); });
-        onTap("starUp", [this] { onStar(); });
         onEvent(Event_Update_Flag, [this] { follow(); });
     }
     void refresh(const Ref<FlagInfo>& flag) {
@@ -68,7 +74,9 @@ private:
         show("plus", starRecord().costNum > 0);
         showFlagItem(panel("own"), *target_);
         panel("own").show("new", false);
-        part("starUp").grey = std::ssize(selectList) < starRecord().costNum;
+        // "Choose a few more first."
+        onTap("starUp", std::ssize(selectList) < starRecord().costNum ? 10697 : 0,
+              [id = target_->FlagId, chosen = selectList] { addStar(id, chosen); });
         Flags places = selectList;
         places.resize(std::max(0, starRecord().costNum));
         slots("materials").fill(places, [this](Panel slot, auto& flag, int index) {
@@ -87,15 +95,6 @@ private:
         if (!canChoose(*flag)) return;
         if (!std::erase(selectList, flag) && std::ssize(selectList) < starRecord().costNum) selectList.push_back(flag);
         fill();
-    }
-
-    void onStar() const {
-        if (std::ssize(selectList) < starRecord().costNum)
-            return g_Bubble.bubbleInfo(10697);  // "Choose a few more first."
-        GS_Flag_StarUpgrade_Req request{.FlagId = target_->FlagId};
-        for (auto& flag : selectList) request.CostList.push_back(flag->FlagId);
-        if (selectList.empty()) return void(send(request));
-        showMessageBoxWnd(getStringTable(11985), [=] { send(request); });  // "The chosen flags will be used up."
     }
 
     Ref<FlagInfo> target_;

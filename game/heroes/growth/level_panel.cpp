@@ -16,7 +16,6 @@
 #include "game/heroes/growth/openers.h"
 
 constexpr int ManyLevels = 10;
-constexpr int LevelIsCapped = 10315;  // "The level can't go above your own. Raise yours first!"
 
 static std::int64_t nextLevelCost(const HeroInfo& hero) {
     const int* cost = heroLevelCost(hero.HeroBaseInfo.Level + 1);
@@ -36,15 +35,8 @@ tzHeroDetailWnd_Detail::tzHeroDetailWnd_Detail(Panel layer) : Panel(layer) {
     for (int type = EEquipType::Weapon; type <= EEquipType::Boots; ++type)
         equipSlot_.push_back(
             std::make_unique<qnHeroEquipSlot>(panel(format("equip%d", type)), type, EEquipSlotMode::HeroDetail));
-    onTap("levelOne", [this] { onUpgrade(1); });
-    onTap("levelTen", [this] { onUpgrade(ManyLevels); });
     onTap("attrDetail", [this] { showHeroAttrDetailWnd(*hero_); });
     onTap("takeOn", [this] { sendEquipTakeon(heroTid()); });
-    onTap("takeOff", [this] {
-        if (isBare(*hero_)) g_Bubble.bubbleInfo(19412);  // "This hero isn't wearing any equipment yet."
-        else send(GS_Hero_EquipTakeoff_Req{heroTid()});
-    });
-    onTap("upgradeAll", [this] { raiseWorn(*hero_); });
     onTap("gems", [this] { showHeroGemWnd(heroTid()); });
     onTap("equipStars", [this] { showHeroEquipStarWnd(heroTid()); });
     onTap("suit", [this] {
@@ -84,18 +76,17 @@ void tzHeroDetailWnd_Detail::showLevelButtons() const {
     for (auto button : {"levelOne", "levelTen"}) show(button, level < MAX_ROLE_LEVEL);
     show("levelMax", level >= MAX_ROLE_LEVEL);
     auto many = affordableLevels(heroLevelCost, level, getResourceMoneyByType(EMoneyType::HeroExp), g_Self::getLevel());
-    if (!many.levels) many = {nextLevelCost(*hero_), 1};
-    showLevelButton("levelOne", 1, nextLevelCost(*hero_));
-    showLevelButton("levelTen", many.levels, many.cost);
+    Affordable one{nextLevelCost(*hero_), 1};
+    showLevelButton("levelOne", 1, one);
+    showLevelButton("levelTen", ManyLevels, many.levels ? many : one);
 }
 
-void tzHeroDetailWnd_Detail::showLevelButton(std::string_view id, int levels, std::int64_t exp) const {
-    panel(id).say("title", 13099, levels);  // "Level up x%d"
-    cost(id, EMoneyType::HeroExp, exp);
-    part(id).grey = hero_->HeroBaseInfo.Level >= g_Self::getLevel();
-    badge(id, [exp, level = hero_->HeroBaseInfo.Level] {
-        return level < g_Self::getLevel() && hasEnoughMoney(EMoneyType::HeroExp, exp);
-    });
+void tzHeroDetailWnd_Detail::showLevelButton(std::string_view id, int count, const Affordable& shown) const {
+    panel(id).say("title", 13099, shown.levels);  // "Level up x%d"
+    // "The level can't go above your own. Raise yours first!"
+    onTap(id, hero_->HeroBaseInfo.Level < g_Self::getLevel() ? 0 : 10315, [=, this] { onUpgrade(count); });
+    cost(id, EMoneyType::HeroExp, shown.cost);
+    badge(id, [exp = shown.cost] { return hasEnoughMoney(EMoneyType::HeroExp, exp); });
 }
 
 void tzHeroDetailWnd_Detail::showSuit() const {
@@ -116,7 +107,10 @@ void tzHeroDetailWnd_Detail::showEquipMarks() const {
     badge("equipStars", [hero = hero_] { return g_Self::kHeroHandler->getHeroEquipCanStar(*hero); });
     badge("takeOn", [hero = hero_] { return canWearMore(*hero); });
     badge("upgradeAll", [hero = hero_] { return g_Self::kEquipHandler->canUpgradeWorn(*hero); });
-    for (auto button : {"takeOff", "upgradeAll"}) part(button).grey = isBare(*hero_);
+    const bool isBare = std::ranges::none_of(hero_->EquipList, [](auto& slot) { return bool(slot.Equip); });
+    const int whyNot = isBare ? 19412 : 0;  // "This hero isn't wearing any equipment yet."
+    onTap("takeOff", whyNot, [this] { send(GS_Hero_EquipTakeoff_Req{heroTid()}); });
+    onTap("upgradeAll", whyNot, [this] { raiseWorn(*hero_); });
 }
 
 void tzHeroDetailWnd_Detail::onEffectWearSuit(const SuitQuality& before) const {
@@ -126,7 +120,6 @@ void tzHeroDetailWnd_Detail::onEffectWearSuit(const SuitQuality& before) const {
 
 // The server raises as many of these levels as the player can pay for.
 void tzHeroDetailWnd_Detail::onUpgrade(int count) const {
-    if (hero_->HeroBaseInfo.Level >= g_Self::getLevel()) return g_Bubble.bubbleInfo(LevelIsCapped);
     if (hasEnoughMoney(EMoneyType::HeroExp, nextLevelCost(*hero_))) send(GS_Hero_LevelUpgrade_Req{heroTid(), count});
     else showGetWayWnd(EResourceType::Money, EMoneyType::HeroExp, 0);
 }

@@ -3,6 +3,8 @@
 #include "game/heroes/growth/equip_slot.h"
 #include "protocol/hero_wear.h"
 
+struct Affordable;
+
 class tzHeroDetailWnd_Detail : public Panel {
 public:
     explicit tzHeroDetailWnd_Detail(Panel layer);
@@ -14,7 +16,7 @@ public:
 private:
     void showAttributes() const;
     void showLevelButtons() const;
-    void showLevelButton(std::string_view id, int levels, std::int64_t exp) const;
+    void showLevelButton(std::string_view id, int count, const Affordable& shown) const;
     void showSuit() const;
     void showEquipMarks() const;
     void onUpgrade(int count) const;

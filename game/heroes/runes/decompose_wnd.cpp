@@ -46,6 +46,13 @@ static int warningFor(const Runes& runes) {
     return std::ranges::any_of(runes, beatsWornRune) ? 11815 : 0;  // "... better than those your heroes use."
 }
 
+static void decompose(const Runes& runes) {
+    GS_Bag_MowenDecompose_Req request;
+    for (auto& rune : runes) request.MowenList.push_back(rune->MowenId);
+    if (int text = warningFor(runes)) showMessageBoxWnd(getStringTable(text), [=] { send(request); });
+    else send(request);
+}
+
 namespace {
 class tzMowenDecomposeWnd : public qnBaseWnd {
 public:
@@ -60,7 +67,6 @@ public:
             kinds_.text(format("kind%d", type), changeRoman(type));
         onTap("select", [this] { showMowenFilterWnd(filter_, [this](auto& chosen) { refreshSelectList(chosen); }); });
         onTap("clear", [this] { select({}); });
-        onTap("decompose", [this] { onDecompose(); });
         onEvent(Event_Update_Mowen, [this] {
             if (!isChangedBy<GS_Mowen_RemoveNew_Ack>()) rebuild();  // looking at a new rune keeps the selection
         });
@@ -92,7 +98,8 @@ private:
         std::int64_t total = 0;
         for (auto& rune : selection_) total += dustOf(rune);
         text("total", total);
-        part("decompose").grey = selection_.empty();
+        // "Choose something first."
+        onTap("decompose", selection_.empty() ? 10696 : 0, [runes = selection_] { decompose(runes); });
         list("runes").fill(runes_, [this](Panel cell, auto& rune, int index) { showCell(cell, rune, index); });
     }
     void showCell(Panel cell, const Ref<MowenInfo>& rune, int index) {
@@ -112,13 +119,6 @@ private:
         Runes next = selection_;
         if (!std::erase(next, rune)) next.push_back(rune);
         select(next);
-    }
-    void onDecompose() const {
-        if (selection_.empty()) return g_Bubble.bubbleInfo(10696);  // "Choose something first."
-        GS_Bag_MowenDecompose_Req request;
-        for (auto& rune : selection_) request.MowenList.push_back(rune->MowenId);
-        if (int text = warningFor(selection_)) showMessageBoxWnd(getStringTable(text), [=] { send(request); });
-        else send(request);
     }
 
     Panel kinds_;

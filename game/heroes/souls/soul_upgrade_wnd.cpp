@@ -12,13 +12,10 @@
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/souls/soul_windows.h"
 
-constexpr int NeedsStars = 10321, NeedsLevel = 10322;  // "Opens when the hero has %d stars.", "Needs player Lv.%d"
-
 namespace {
 class tzHeroSoulUpgradeWnd : public qnBaseWnd {
 public:
     tzHeroSoulUpgradeWnd() : qnBaseWnd("heroes/herosoul_upgrade", {.retain = Retain::Lv3}) {
-        onTap("upgrade", [this] { onUpgrade(); });
         auto redraw = [this] { refresh(heroTid_); };
         onEvent(Event_Update_Data, redraw);
         onEvent(Event_Active_HeroSoul, redraw);
@@ -67,12 +64,14 @@ private:
     void showNeedsOfNext() const {
         static const HeroSoulLevelRow nothing;
         auto& needs = level() && next() ? *next() : nothing;
-        bool early = needs.roleLvl > g_Self::getLevel(), small = needs.heroStar > star_;
-        show("needLevel", early);
-        say("needLevel", NeedsLevel, needs.roleLvl);
-        show("needStar", small);
-        say("needStar", NeedsStars, needs.heroStar);
-        part("upgrade").grey = early || small;
+        // "Needs player Lv.%d", "Opens when the hero has %d stars."
+        std::string early = needs.roleLvl > g_Self::getLevel() ? getStringTable(10322, needs.roleLvl) : "";
+        std::string small = needs.heroStar > star_ ? getStringTable(10321, needs.heroStar) : "";
+        show("needLevel", !early.empty());
+        text("needLevel", early);
+        show("needStar", !small.empty());
+        text("needStar", small);
+        onTap("upgrade", early.empty() ? small : early, [this] { onUpgrade(); });
         showNeeds(slots("needs"), needs.costFor(heroTid_));
     }
 
@@ -84,10 +83,7 @@ private:
 
     void onUpgrade() const {
         if (!level()) return send(GS_HeroSoul_Activate_Req{heroTid_});
-        if (!next()) return;
-        if (next()->roleLvl > g_Self::getLevel()) return g_Bubble.bubbleInfo(NeedsLevel, next()->roleLvl);
-        if (next()->heroStar > star_) return g_Bubble.bubbleInfo(NeedsStars, next()->heroStar);
-        if (affordAll(next()->costFor(heroTid_))) send(GS_HeroSoul_LevelUpgrade_Req{heroTid_});
+        if (next() && affordAll(next()->costFor(heroTid_))) send(GS_HeroSoul_LevelUpgrade_Req{heroTid_});
     }
 
     int heroTid_ = 0, star_ = 0;

@@ -5,12 +5,19 @@
 #include "game/heroes/treasure/treasure_handler.h"
 #include "game/heroes/treasure/treasure_windows.h"
 
+using Treasures = std::vector<const TreasureRow*>;
+
+static void smelt(const Treasures& treasures) {
+    GS_Smelt_TreasureMelt_Req request;
+    for (auto treasure : treasures) request.ItemList.push_back({treasure->itemId, int(countCopies(*treasure))});
+    send(request);
+}
+
 namespace {
 class tzTreasureSmeltWnd : public qnBaseWnd {
 public:
     tzTreasureSmeltWnd() : qnBaseWnd("heroes/treasure_smelt", {.full = true, .begins = true}) {
         money({EMoneyType::Diamond, EMoneyType::Gold});
-        onTap("smelt", [this] { onOption(); });
         onEvent(Event_Treasure_Data_Ack, [this] { refresh(); });
     }
     void refresh() {
@@ -32,7 +39,8 @@ private:
                 fill();
             });
         });
-        part("smelt").grey = smeltSelList.empty();
+        // "Choose something first."
+        onTap("smelt", smeltSelList.empty() ? 10696 : 0, [chosen = smeltSelList] { smelt(chosen); });
         refreshGetItem();
     }
 
@@ -47,14 +55,7 @@ private:
         if (total.Count > 0) item("yield").refreshAward(total, {.name = false});
     }
 
-    void onOption() const {
-        if (smeltSelList.empty()) return g_Bubble.bubbleInfo(10696);  // "Choose something first."
-        GS_Smelt_TreasureMelt_Req request;
-        for (auto treasure : smeltSelList) request.ItemList.push_back({treasure->itemId, int(countCopies(*treasure))});
-        send(request);
-    }
-
-    std::vector<const TreasureRow*> smeltSelList;  // with all their copies
+    Treasures smeltSelList;  // with all their copies
 };
 }
 

@@ -20,10 +20,8 @@ static void showExchange(Panel row, const VillageInfo& village, const WildVillag
     row.state("", village.TaskState == 1 ? "traded" : "exchange");
     row.item("give").refreshAward(level.cost, {.name = false});
     row.item("take").refreshAward(level.award, {.name = false});
-    row.part("exchange").grey = tradesLeft() < 1;
-    row.onTap("exchange", [id = village.VillageId, cost = level.cost] {
-        if (tradesLeft() < 1) g_Bubble.bubbleInfo(tradesLeftText());
-        else if (afford(cost)) send(GS_HomelandWild_VillageTask_Req{id});
+    row.onTap("exchange", tradesLeft() < 1 ? tradesLeftText() : "", [id = village.VillageId, cost = level.cost] {
+        if (afford(cost)) send(GS_HomelandWild_VillageTask_Req{id});
     });
 }
 

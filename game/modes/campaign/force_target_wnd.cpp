@@ -33,18 +33,10 @@ static void showRung(Panel rung, const ForceTargetRow& row) {
     });
 }
 
-static void onGet() {
-    if (campaign->hasForceTargetNotify()) send(GS_Force_TargetAward_Req{});
-    else if (forceTargets.next(targets().TargetAward))
-        g_Bubble.bubbleInfo(13118);   // "Finish more chapters with all stars to claim this."
-    else g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
-}
-
 namespace {
 class tzForceTargetWnd : public qnBaseWnd {
 public:
     tzForceTargetWnd() : qnBaseWnd("modes/force_target") {
-        onTap("get", onGet);
         onEvent(Event_Update_TargetAward, [this] { refresh(); });
     }
 
@@ -53,7 +45,9 @@ public:
         std::ranges::sort(rungs, std::greater(), &ForceTargetRow::target);
         slots("rungs").fill(rungs, showRung);
         text("perfect", targets().PerfectCount);
-        part("get").grey = !campaign->hasForceTargetNotify();
+        // "Finish more chapters with all stars to claim this.", "You have claimed everything here."
+        const int whyNot = forceTargets.next(targets().TargetAward) ? 13118 : 10265;
+        onTap("get", campaign->hasForceTargetNotify() ? 0 : whyNot, [] { send(GS_Force_TargetAward_Req{}); });
         badge("get", [] { return campaign->hasForceTargetNotify(); });
         if (!isUnasked()) scrollToTarget(int(rungs.size()));
     }

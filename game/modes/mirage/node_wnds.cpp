@@ -74,7 +74,6 @@ class tzMirageBuffWnd : public qnBaseWnd {
 public:
     tzMirageBuffWnd() : qnBaseWnd("modes/mirage_buff", {.full = true, .outside = ""}) {
         money({EMoneyType::Diamond});
-        onTap("change", [this] { onChange(); });
         onTap("redraw", [this] {  // "Draw new abilities for diamonds?"
             showMessageBoxWnd(getStringTable(11877), [node = node_] { redraw(node); });
         });
@@ -104,7 +103,8 @@ private:
         show("chooseHero", !hero);
         if (hero) showSkills(*hero);
         say("change", hero && hero->ability() ? 11940 : 11941);  // "Replace", "Choose"
-        part("change").grey = !hero || !selBuffIndex;
+        // "Choose an ability and a hero first."
+        onTap("change", hero && selBuffIndex ? 0 : 11878, [this] { onChange(); });
     }
 
     void showBuff(Panel button, int abilityId, int index) {
@@ -153,7 +153,7 @@ private:
 
     void onChange() {
         auto hero = mirage->getHeroData(selHeroTid);
-        if (!hero || !selBuffIndex) return g_Bubble.bubbleInfo(11878);  // "Choose an ability and a hero first."
+        if (!hero) return;
         confirmAbility(*hero, [this] {
             hide();
             fire(walk_, selBuffIndex, selHeroTid);

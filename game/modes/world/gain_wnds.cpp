@@ -14,28 +14,21 @@ static std::optional<int> nextCost() { return fastGainCost(g_GameData::WorldInfo
 static AwardList nextFastYield() { return fastYield(*g_GameData::WorldInfo, kWorldHandler->getCurChapterId()); }
 
 // Fills a <buy id="btnUse"/> and the label "left".
-static void showFastOffer(Panel window) {
+static void showFastOffer(Panel window, const std::function<void()>& use) {
     auto cost = nextCost();
     int all = fastGainsOf(g_Self::getVipLevel());
     window.say("left", 18009, std::max(all - g_GameData::WorldInfo->IdleInfo.FastGain, 0), all);  // "Left today: %d/%d"
+    window.onTap("btnUse", cost ? 0 : 18010, [=] {  // "No more quick loot today."
+        if (afford(EMoneyType::Diamond, *cost)) use();
+    });
     window.cost("btnUse", EMoneyType::Diamond, cost.value_or(0));
     window.panel("btnUse").show("cost", cost > 0);
-    window.part("btnUse").grey = !cost;
-}
-
-static bool askFastGain(bool again) {
-    auto cost = nextCost();
-    if (!cost) g_Bubble.bubbleInfo(18010);  // "No more quick loot today."
-    if (!cost || (*cost && !afford(EMoneyType::Diamond, *cost))) return false;
-    send(GS_World_FastGain_Req{.fastGainAgain = again});
-    return true;
 }
 
 namespace {
 class tzWorldGainWnd : public qnBaseWnd {
 public:
     tzWorldGainWnd() : qnBaseWnd("modes/world_gain") {
-        onTap("btnGet", [] { onGet(); });
         everySecond("stored", [this] { refresh(); });
         onEvent(Event_World_IdleGain_Ack, [this] { hide(); });
     }
@@ -48,22 +41,15 @@ public:
         slots("awards").fill(idleYield(*g_GameData::WorldInfo, kWorldHandler->getCurChapterId(), stored, now));
         say("finds", 18011, finds);  // "Random finds: %d"
         show("finds", finds > 0);
-        part("btnGet").grey = !kWorldHandler->canGain();
-    }
-
-private:
-    static void onGet() {
-        if (kWorldHandler->canGain()) send(GS_World_IdleGain_Req{});
-        else g_Bubble.bubbleInfo(18012, LeastIdleTime / Minute);  // "Let your heroes gather for %d minutes first."
+        // "Let your heroes gather for %d minutes first."
+        onTap("btnGet", kWorldHandler->canGain() ? "" : getStringTable(18012, LeastIdleTime / Minute),
+              [] { send(GS_World_IdleGain_Req{}); });
     }
 };
 
 class tzWorldDungeonFastWnd : public qnBaseWnd {
 public:
     tzWorldDungeonFastWnd() : qnBaseWnd("modes/world_dungeon_fast") {
-        onTap("btnUse", [this] {
-            if (askFastGain(false)) hide();
-        });
         onEvent(Event_Update_WorldInfo, [this] { refresh(); });
         onEvent(Event_Role_VipLevelUp, [this](int) { refresh(); });
     }
@@ -72,7 +58,10 @@ public:
         say("worth", 18013,
             kWorldBaseTable->fastGain / SecondsOfAnHour);  // "%d hours of loot at once, and a random find"
         slots("awards").fill(nextFastYield());
-        showFastOffer(*this);
+        showFastOffer(*this, [this] {
+            send(GS_World_FastGain_Req{});
+            hide();
+        });
         const bool free = nextCost() == 0;
         panel("btnUse").say("title", free ? 10245 : 18014);  // "Free", "Quick loot"
         picture("btnUse", free ? "ui/button_green" : "ui/button_orange");
@@ -82,16 +71,20 @@ public:
 class tzWorldDungeonFastAwardWnd : public qnBaseWnd {
 public:
     tzWorldDungeonFastAwardWnd() : qnBaseWnd("modes/world_dungeon_fastaward") {
-        onTap("btnUse", [] { askFastGain(true); });
-        onEvent(Event_Game_Data, [this] { showFastOffer(*this); });
-        onEvent(Event_Role_VipLevelUp, [this](int) { showFastOffer(*this); });
+        onEvent(Event_Game_Data, [this] { showOffer(); });
+        onEvent(Event_Role_VipLevelUp, [this](int) { showOffer(); });
         onTap("done", [this] { hide(); });
     }
 
     void refresh(const AwardList& awards) {
         slots("awards").fill(awards);
         slots("awards").appear();
-        showFastOffer(*this);
+        showOffer();
+    }
+
+private:
+    void showOffer() const {
+        showFastOffer(*this, [] { send(GS_World_FastGain_Req{.fastGainAgain = true}); });
     }
 };
 }

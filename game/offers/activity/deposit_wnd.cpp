@@ -77,12 +77,6 @@ static void onDeposit() {
     else showActivityDepositDetailWnd();
 }
 
-static void onRedbag() {
-    if (!deposit()) return;
-    if (deposit()->DailyAward) g_Bubble.bubbleInfo(11960);  // "You have already claimed today's red envelope."
-    else send(GS_Activity_DepositDailyAward_Req{});
-}
-
 namespace {
 class tzActivityWnd_Deposit : public qnBaseWnd {
 public:
@@ -92,7 +86,6 @@ public:
         showEventHead(*this, EOperateType::Deposit);
         onTap("main", onDeposit);
         onTap("add", showActivityDepositDetailWnd);
-        onTap("redbag", onRedbag);
         onTap("rule", [] { showRuleWnd(RuleType_Deposit); });
         onEvent(Event_Activity_Ack, [this] { refresh(); });
     }
@@ -102,6 +95,8 @@ public:
         const DepositInfo now = *deposit();
         auto* level = qnDepositTable.getRecord(now.Level);
         if (level) showLevel(now, *level);
+        // "You have already claimed today's red envelope."
+        onTap("redbag", now.DailyAward ? 11960 : 0, [] { send(GS_Activity_DepositDailyAward_Req{}); });
         badge("redbag", [now] { return !now.DailyAward; });
         showRevenue(now.Revenue);
         everySecond("main", [=, this] { refreshTime(now, level && now.Invest < level->depositMax); });
@@ -110,7 +105,6 @@ public:
 
 private:
     void showLevel(const DepositInfo& now, const DepositRow& level) {
-        part("redbag").grey = now.DailyAward == 1;
         show("best", !now.EndTm);
         text("most", decimal(level.depositMax * level.dailyRate * DepositDays));
         auto* next = qnDepositTable.getRecord(now.Level + 1);

@@ -41,15 +41,13 @@ static void act() {
     auto& card = g_GameData::ActivityInfo->SuperCard;
     if (!card) return;
     if (!card->EndTm) return qnChannelUtil_Pay::onPay(card->GoodsId);
-    if (kActivityHandler->hasSuperCardGift()) return send(GS_Activity_SuperCardAward_Req{});
-    if (isClaimed(*card)) g_Bubble.bubbleInfo(canRise() ? 13125 : 11083);  // more at the next level, or all claimed
+    if (kActivityHandler->hasSuperCardGift()) send(GS_Activity_SuperCardAward_Req{});
 }
 
 namespace {
 class tzOperate_SuperCard : public qnBaseWnd {
 public:
     tzOperate_SuperCard() : qnBaseWnd("offers/events/super_card") {
-        onTap("act", act);
         onTap("rule", [] { showVipRuleWnd(); });
         for (Event<>* event : {&Event_Update_Operate, &Event_Activity_Ack, &Event_Update_Money})
             onEvent(*event, [this] { fill(); });
@@ -72,7 +70,7 @@ private:
         if (forSale) text("act", storePriceText(card.GoodsId, g_Self::kVipHandler->getGoodsPrice(card.GoodsId)));
         else if (waits || claimed) say("act", waits ? 10218 : 11083);  // "Claim", "Already claimed"
         picture("act", forSale ? "ui/button_orange" : "ui/button_green");
-        part("act").grey = claimed;
+        onTap("act", !claimed ? 0 : canRise() ? 13125 : 11083, act);  // more at the next level, or all claimed
         badge("act", [waits] { return waits; });
         show("rule", forSale);
         show("terms", forSale);

@@ -53,7 +53,6 @@ public:
         joystick_.onChange = [this] { tiltStick(); };
         onTap("coin", [this] { onToubi(); });
         onTap("start", [this] { onBegin(); });
-        onTap("exchange", [this] { onExchange(); });
         onTap("rule", [] { showRuleWnd(RuleType_TimeCatcher); });
         for (int id = 1; id <= Pieces; ++id) {
             piece(id).picture("picture", piecePicture(id));
@@ -113,8 +112,11 @@ private:
         for (const CatcherPiece& held : event.TargetList)
             if (held.Id >= 1 && held.Id <= Pieces) piece(held.Id).state("", held.Count > 0 ? "" : "missing");
         int state = event.AwardState == State::YES ? State::END : hasAllPieces(event) ? State::YES : State::NO;
-        part("exchange").grey = state != State::YES;
-        showPrize(panel("prize"), event.AwardList, state, [this] { onExchange(); });
+        // "You have taken all of these.", "Something is still missing."
+        const int whyNot = state == State::END ? 10466 : 10726;
+        onTap("exchange", state == State::YES ? 0 : whyNot,
+              [this] { send(GS_Operate_LimitTimeCatcherAward_Req{uuid}); });
+        showPrize(panel("prize"), event.AwardList, state, part<Button>("exchange").onTap);
     }
 
     void resetMachine() {
@@ -156,13 +158,6 @@ private:
         if (!hasEnoughMoney(EMoneyType::CatcherCoin, 1)) return g_Bubble.bubbleInfo(10485);
         run("coin").play("slot", SlotTakes).then([this] { pose("slot", SlotWaits, true); });
         send(GS_Operate_LimitTimeCatcherCoin_Req{uuid, 1});
-    }
-
-    void onExchange() const {
-        if (!event()) return;
-        if (event()->AwardState == State::YES) return g_Bubble.bubbleInfo(10466);  // "You have taken all of these."
-        if (!hasAllPieces(*event())) return g_Bubble.bubbleInfo(10726);            // "Something is still missing."
-        send(GS_Operate_LimitTimeCatcherAward_Req{uuid});
     }
 
     // --- A grab

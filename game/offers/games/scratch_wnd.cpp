@@ -43,7 +43,6 @@ public:
     tzOperateWnd_Scratch() : EventWnd("offers/games/scratch", &OperateInfo::ScratchCardList, fullScreen()) {
         money({EMoneyType::Diamond, NotMoney});
         for (int cell = 0; cell < ScratchCells; ++cell) field(cell).onTap("scratch", [this, cell] { onCard(cell); });
-        onTap("reset", [this] { onReset(); });
         onTap("rule", [] { showRuleWnd(RuleType_OperateScratch); });
         onEvent(Event_Update_Item, [this] {
             if (event()) showTickets(event()->PropsId);
@@ -61,8 +60,9 @@ private:
         auto targets = card.TargetList;
         std::ranges::sort(targets, {}, [](auto& target) { return std::pair(taskRank(target.State), target.Index); });
         list("targets").fill(targets, [this](Panel row, auto& target) { showTarget(row, target, uuid); }).scrollTo(0);
+        // "Scratch at least one square first."
+        onTap("reset", isScratched(card) ? 0 : 11759, [this] { onReset(); });
         cost("reset", EMoneyType::Diamond, card.ResetDiamond);
-        part("reset").grey = !isScratched(card);
         for (int cell = 0; cell < ScratchCells; ++cell) showField(card, cell);
         seen_ = card.ScratchList;
     }
@@ -91,7 +91,6 @@ private:
 
     void onReset() const {
         if (!event()) return;
-        if (!isScratched(*event())) return g_Bubble.bubbleInfo(11759);  // "Scratch at least one square first."
         // "Take a new card? The one you have will be lost."
         showMessageBoxWnd(getStringTable(11758), [event = uuid] { send(GS_Operate_ScratchCardReset_Req{event}); });
     }

@@ -123,8 +123,6 @@ static int mostOf(const HolidayTaskEvent& event, const HolidayExchangeItem& row)
 }
 
 static void onScore(const GivenId& event, const HolidayExchangeItem& row, int most) {
-    if (!timesLeft(row.LimitCount, row.ExchangeCount)) return g_Bubble.bubbleInfo(10441);  // "...reached the limit."
-    if (most < 1) return g_Bubble.bubbleInfo(10467);                                       // "Not enough points."
     const AwardList first(row.AwardList.begin(), row.AwardList.begin() + !row.AwardList.empty());
     showItemBatchWnd({.most = most, .awards = first, .confirm = [event, row](int count) {
                           send(GS_Operate_HolidayTaskScoreAward_Req{event, row.Index, count});
@@ -142,8 +140,9 @@ static void showExchange(Panel cell, const HolidayTaskEvent& event, const Holida
     cell.say("exchange", 10066, row.ScoreCost);
     cell.show("left", row.LimitCount);
     cell.text("left", "%s%d/%d", getStringTable(11466), row.LimitCount - row.ExchangeCount, row.LimitCount);
-    cell.part("exchange").grey = most < 1;
-    cell.onTap("exchange", [id = event.BaseInfo.UUID, row, most] { onScore(id, row, most); });
+    // "Not enough points.", "...reached the limit."
+    const int whyNot = timesLeft(row.LimitCount, row.ExchangeCount) ? 10467 : 10441;
+    cell.onTap("exchange", most < 1 ? whyNot : 0, [id = event.BaseInfo.UUID, row, most] { onScore(id, row, most); });
     cell.picture("tick", kSetHandler->getHolidayTaskScoreTishiState(row.Index) ? "ui/check_on" : "ui/check");
     cell.badge("exchange", [waits = hasScoreExchangeGiftByIndex(event, row.Index)] { return waits; });
 }

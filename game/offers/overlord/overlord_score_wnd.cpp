@@ -13,8 +13,6 @@ using namespace g_Self;
 static int score() { return g_GameData::OverlordInfo->ScoreInfo.Score; }
 
 static void exchange(const OverlordExchangeRow& row) {
-    if (!kOverlordHandler->isOverlordActive())
-        return g_Bubble.bubbleInfo(10465);  // "Activate the Overlord track first."
     // "You have taken all of these."
     if (row.isUsedUp(kOverlordHandler->getExchangeCount(row.index))) return g_Bubble.bubbleInfo(10466);
     if (score() < row.score) return g_Bubble.bubbleInfo(10467);  // "Not enough points."
@@ -44,8 +42,8 @@ static void showOffer(Panel cell, const OverlordExchangeRow& row) {
     cell.say("limit", 10462, row.unlockLvl);  // "Opens at track Lv.%d"
     cell.show("exchange", open);
     cell.say("exchange", 10463, row.score);  // "%d points"
-    cell.part("exchange").grey = !kOverlordHandler->isOverlordActive();
-    cell.onTap("exchange", [&row] { exchange(row); });
+    // "Activate the Overlord track first."
+    cell.onTap("exchange", kOverlordHandler->isOverlordActive() ? 0 : 10465, [&row] { exchange(row); });
     showReminder(cell, row.index);
 }
 

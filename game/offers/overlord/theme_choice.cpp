@@ -27,7 +27,6 @@ static std::vector<Entry> candidates() {
 }
 
 static void confirm(int hero) {
-    if (!hero) return g_Bubble.bubbleInfo(10731);  // "Choose a hero first."
     // "Make %s the hero of your track? This can't be changed later."
     showMessageBoxWnd(getStringTable(11188, qnHeroTable[hero].name()),
                       [hero] { send(GS_Overlord_ThemeSet_Req{hero}); });
@@ -36,8 +35,7 @@ static void confirm(int hero) {
 static void select(Panel view, int chosen) {
     view.state("", chosen ? "chosen" : "");
     if (chosen) showFeaturedHero(view.panel("candidate"), chosen);
-    view.onTap("select", [chosen] { confirm(chosen); });
-    view.part("select").grey = !chosen;
+    view.onTap("select", chosen ? 0 : 10731, [chosen] { confirm(chosen); });  // "Choose a hero first."
     auto entries = candidates();
     view.list("heroes")
         .kinds([entries](int index) { return entries[index].hero ? "hero" : "heading"; })

@@ -84,11 +84,6 @@ static int exchangeCount() {
     return ticketPrice() > 0 ? int(getResourceMoneyByType(EMoneyType::Friendly) / ticketPrice()) : 0;
 }
 
-static void onExchange() {
-    if (!exchangeCount()) return g_Bubble.bubbleInfo(11926);  // "Not enough friendship points."
-    send(GS_Exchange_Money_Req{.MoneyType = EMoneyType::BarSoldier, .Count = exchangeCount(), .showsAwards = true});
-}
-
 namespace {
 class tzFriendWnd : public qnBaseWnd {
 public:
@@ -107,7 +102,6 @@ public:
         onTap("applyAll", [this] { onApplyAll(); });
         onTap("acceptAll", [] { send(GS_Friends_ApplyPassAll_Req{}); });
         onTap("refuseAll", [] { send(GS_Friends_ApplyRefuseAll_Req{}); });
-        onTap("exchange", onExchange);
         picture("pointIcon", getAwardIconPath(EResourceType::Money, EMoneyType::Friendly));
         picture("ticketIcon", getAwardIconPath(EResourceType::Money, EMoneyType::BarSoldier));
         part<EditBox>("input").limit = MAX_ROLENAME_LEN;
@@ -231,7 +225,10 @@ private:
         if (price <= 0) return;
         showCappedBar(*this, "points", double(points), double(price));
         text("pointCount", "%d/%d", points, price);
-        part("exchange").grey = !exchangeCount();
+        onTap("exchange", exchangeCount() ? 0 : 11926, [] {  // "Not enough friendship points."
+            send(GS_Exchange_Money_Req{
+                .MoneyType = EMoneyType::BarSoldier, .Count = exchangeCount(), .showsAwards = true});
+        });
     }
 
     qnMoneyPanel& money_;

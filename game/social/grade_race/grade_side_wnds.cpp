@@ -66,7 +66,6 @@ public:
 class tzGradeHistoryWnd : public qnBaseWnd {
 public:
     tzGradeHistoryWnd() : qnBaseWnd("social/grade_history") {
-        onTap("get", onGet);
         onEvent(Event_Update_GradeRaceInfo, [this] { refresh(); });
     }
 
@@ -75,18 +74,12 @@ public:
         if (!award) return hide();
         say("goal", 11827, qnGradeTable[award->GradeId].name());        // "Reach %s"
         say("get", award->State == ECommonState::END ? 10213 : 10218);  // "Claimed", "Claim"
-        part("get").grey = award->State != ECommonState::YES;
+        // "You have claimed everything here.", "You haven't got that far yet."
+        const int whyNot = award->State == ECommonState::END ? 10265 : 11828;
+        onTap("get", award->State == ECommonState::YES ? 0 : whyNot, [] { send(GS_GradeRace_HistoryAward_Req{}); });
         slots("awards").fill(award->AwardList);
         showGradeBadge(panel("current"), race().AchieveInfo.GradeId);
         showGradeBadge(panel("best"), race().AchieveInfo.HistoryBest);
-    }
-
-private:
-    static void onGet() {
-        auto& award = race().SelfInfo.HistoryAward;
-        if (!award || award->State == ECommonState::NO) g_Bubble.bubbleInfo(11828);  // "You haven't got that far yet."
-        else if (award->State == ECommonState::END) g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
-        else send(GS_GradeRace_HistoryAward_Req{});
     }
 };
 

@@ -40,31 +40,21 @@ static void showMail(Panel row, const MailInfo& mail, int index) {
     row.onTap("row", [id = mail.MailId] { onSelectedMail(id); });
 }
 
-static void getAllMail() {
-    if (mailbox->hasAward()) send(GS_Mail_GetAllAward_Req{});
-    else g_Bubble.bubbleInfo(11690);  // "There is nothing to claim."
-}
-
-static void onDeleteAll() {
-    if (auto ids = mailbox->canDeleteIdList(); !ids.empty()) send(GS_Mail_Delete_Req{ids});
-    else g_Bubble.bubbleInfo(11691);  // "There is nothing to delete."
-}
-
 namespace {
 class tzMailWnd : public qnBaseWnd {
 public:
     tzMailWnd() : qnBaseWnd("social/mail", MailScreen) {
         money({EMoneyType::Diamond, EMoneyType::Gold});
-        onTap("takeAll", getAllMail);
-        onTap("deleteRead", onDeleteAll);
         onEvent(Event_Update_Mail, [this] { refresh(); });
     }
     void refresh() {
         auto mails = mailbox->getMailList();
+        auto done = mailbox->canDeleteIdList();
         show("empty", mails.empty());
         text("count", "%d/%d", mailbox->getUnReadCount(), mails.size());
-        part("takeAll").grey = !mailbox->hasAward();
-        part("deleteRead").grey = mailbox->canDeleteIdList().empty();
+        // "There is nothing to claim.", "There is nothing to delete."
+        onTap("takeAll", mailbox->hasAward() ? 0 : 11690, [] { send(GS_Mail_GetAllAward_Req{}); });
+        onTap("deleteRead", done.empty() ? 11691 : 0, [done] { send(GS_Mail_Delete_Req{done}); });
         list("mails").fill(std::move(mails), showMail);
     }
     void onRestoreRender() override { refresh(); }

@@ -135,6 +135,21 @@ TEST_F(PanelTest, AwardsAreClaimedOnce) {
     EXPECT_EQ(did, "go take ");
 }
 
+TEST_F(PanelTest, AButtonThatRefusesIsGreyAndSaysWhy) {
+    int taps = 0;
+    auto tap = [&](auto whyNot) {
+        wnd.onTap("one", whyNot, [&] { ++taps; });
+        game.tap("one");
+        return game.part("one").grey ? game.notice() : "";
+    };
+    EXPECT_EQ(tap(10696), "Choose something first.");
+    EXPECT_EQ(tap(std::string("Only today")), "Only today");
+    EXPECT_EQ(taps, 0);
+    EXPECT_EQ(tap(0), "");
+    EXPECT_EQ(tap(""), "");
+    EXPECT_EQ(taps, 2);
+}
+
 // Cells are reused. What the previous content had asked for must not affect the next.
 TEST_F(PanelTest, CellsForgetWhatTheyShowedBefore) {
     auto fill = [&](std::string name, bool special) {
