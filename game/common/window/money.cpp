@@ -133,8 +133,12 @@ qnMoneyPanel& Panel::money(std::vector<int> types, std::string_view id) const {
 // Grey things can't be bought, so their prices give no warning.
 static bool isGrey(const Node* node) { return node && (node->grey || isGrey(node->parent())); }
 
-void Panel::cost(std::string_view id, const AwardInfo& need) const {
+void Panel::cost(std::string_view id, const AwardInfo& need, std::function<void()> buy) const {
     Panel price = panel(id);
+    if (buy)
+        onTap(id, [=] {
+            if (afford(need)) buy();
+        });
     price.show("icon", need.Count > 0);
     price.picture("icon", getAwardIconPath(need.Type, need.Id));
     price.everySecond("cost", [=] {

@@ -5,6 +5,7 @@
 //     say("level", 10460, hero.Level);                       // a text from the string table
 //     onTap("get", [=] { send(GS_Mail_GetAward_Req{mail.MailId}); });
 //     onTap("sell", chosen.empty() ? 10696 : 0, [=] { ... });  // if so, grey, and a tap says "Choose something first."
+//     cost("buy", EMoneyType::Diamond, 50, [=] { ... });       // without 50 diamonds, a tap shows where to get them
 //     claim("award", task.State, [=] { send(GS_DailyTask_Award_Req{task.TaskType}); });
 //     badge("tab2", [] { return hasGift(2); });
 //     countdown("time", info.EndTm, {.text = 13019});
@@ -133,10 +134,11 @@ public:
     void quality(std::string_view id, int quality) const;  // a picture gets the frame, a text the colour
     // The player's balance, along the top: money({EMoneyType::Diamond, EMoneyType::Gold}). See money.h.
     qnMoneyPanel& money(std::vector<int> types, std::string_view id = "money") const;
-    // A price in a <cost/> or a <buy/> button, red if the player has too little.
-    void cost(std::string_view id, const AwardInfo& need) const;
-    void cost(std::string_view id, int money, std::int64_t count) const {
-        cost(id, {EResourceType::Money, money, count});
+    // A price in a <cost/> or a <buy/> button, red if the player has too little. With `buy`, a tap on the button does
+    // that, or shows where to get more.
+    void cost(std::string_view id, const AwardInfo& need, std::function<void()> buy = {}) const;
+    void cost(std::string_view id, int money, std::int64_t count, std::function<void()> buy = {}) const {
+        cost(id, {EResourceType::Money, money, count}, std::move(buy));
     }
     void badge(std::string_view id, std::function<bool()> lit) const;  // a red point, checked once a second
     void badge(std::string_view id, const RedPoint& point) const {

@@ -32,10 +32,8 @@ public:
 private:
     void showOffer(const char* icon, const char* button, int count, int price) {
         item(icon).refreshAward(EResourceType::Money, moneyType, count, {.name = false});
-        cost(button, EMoneyType::Diamond, price);
-        onTap(button, [ticket = moneyType, count, price] {
-            if (afford(EMoneyType::Diamond, price)) send(GS_Exchange_Discount_Req{.MoneyType = ticket, .Count = count});
-        });
+        cost(button, EMoneyType::Diamond, price,
+             [ask = GS_Exchange_Discount_Req{.MoneyType = moneyType, .Count = count}] { send(ask); });
     }
 
     int moneyType = EMoneyType::BarGeneral;

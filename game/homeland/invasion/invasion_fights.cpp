@@ -41,9 +41,7 @@ public:
         slots("enemies").fill(shownEnemies(), showEnemy);
         slots("awards").fill(isBoss ? forceRow().bossAwardList : forceRow().awardList, ItemShow{});
         text("light", homeLightRecords[homeland().MapInfo.MainTower.Light].description());
-        cost("fight", forceRow().fightCost);
-        onTap("fight", [invaderId] {
-            if (!afford(forceRow().fightCost)) return;
+        cost("fight", forceRow().fightCost, [invaderId] {
             if (force().EnemyList.empty()) showEmbattleNormal(COMBAT_TYPE_HOMELANDBOSS, force().BossId);
             else showEmbattleNormal(COMBAT_TYPE_HOMELANDFORCE, invaderId);
         });

@@ -7,29 +7,20 @@
 namespace {
 class tzHomeLandBuyQueueWnd : public qnBaseWnd {
 public:
-    tzHomeLandBuyQueueWnd() : qnBaseWnd("homeland/homeland_buyqueue") {
-        onTap("buy", [this] {
-            if (afford(price())) showMessageBoxWnd(getStringTable(11722), buyer());  // "Buy this?"
-        });
-    }
+    tzHomeLandBuyQueueWnd() : qnBaseWnd("homeland/homeland_buyqueue") {}
     void refresh(HomeWork kind) {
-        isBuilder = kind == HomeWork::Build;
-        picture("picture", isBuilder ? "image/tz_homeland/buy_build.png" : "image/tz_homeland/buy_tech.png");
-        say("title", isBuilder ? 13164 : 13165);  // "One more builder", "One more scholar"
-        say("about", isBuilder ? 13166 : 13167);  // "Build more at the same time", "Research ..."
-        cost("buy", price());
-    }
-
-private:
-    const AwardInfo& price() const { return (isBuilder ? kHomeBaseTable->build : kHomeBaseTable->tech).queue.buyCost; }
-    Do buyer() const {
-        return [isBuilder = isBuilder] {
+        const bool isBuilder = kind == HomeWork::Build;
+        auto buy = [isBuilder] {
             if (isBuilder) send(GS_Homeland_BuyQueue_Req{});
             else send(GS_HomelandTech_BuyQueue_Req{});
             hideWnd<tzHomeLandBuyQueueWnd>();
         };
+        picture("picture", isBuilder ? "image/tz_homeland/buy_build.png" : "image/tz_homeland/buy_tech.png");
+        say("title", isBuilder ? 13164 : 13165);  // "One more builder", "One more scholar"
+        say("about", isBuilder ? 13166 : 13167);  // "Build more at the same time", "Research ..."
+        cost("buy", (isBuilder ? kHomeBaseTable->build : kHomeBaseTable->tech).queue.buyCost,
+             [buy] { showMessageBoxWnd(getStringTable(11722), buy); });  // "Buy this?"
     }
-    bool isBuilder = true;
 };
 }
 

@@ -60,11 +60,11 @@ tzForceEliteWnd::tzForceEliteWnd()
     money({EMoneyType::Tili});
     onTap("btnClose", [this] { hide(); });
     for (auto fight : {"btnBigFight", "btnFight"}) onTap(fight, [this] { onFight(); });
-    onTap("sweep", [this] { onSweep(1); });
-    onTap("sweepMany", [this] { onSweep(MostEliteSweeps); });
     onTap("goto", [this] { onLockGoto(); });
-    for (auto once : {"btnBigFight", "btnFight", "sweep"}) cost(once, EMoneyType::Tili, tiliOf(1));
-    cost("sweepMany", EMoneyType::Tili, tiliOf(MostEliteSweeps));
+    for (auto fight : {"btnBigFight", "btnFight"}) cost(fight, EMoneyType::Tili, tiliOf(1));
+    for (auto [button, count] : {std::pair{"sweep", 1}, {"sweepMany", MostEliteSweeps}})
+        cost(button, EMoneyType::Tili, tiliOf(count),
+             [=, this] { send(GS_ForceElite_SaoDang_Req{record->id, count}); });
     panel("sweepMany").say("title", 11717);  // "Quick fight x5"
     Panel::onEvent(Event_Update_ForceElite, [this] { refresh(); });
     for (auto* event : {&Event_ForceEliteSaoDangAck, &Event_Game_Data})
@@ -157,10 +157,6 @@ void tzForceEliteWnd::onFight() const {
     if (isLocked(*record)) g_Bubble.bubbleInfo(whyNotYet(*record));
     else if (afford(EMoneyType::Tili, tiliOf(1)))
         send(GS_ForceElite_FightPreview_Req{record->id, g_Self::getPlayerId()});
-}
-
-void tzForceEliteWnd::onSweep(int count) const {
-    if (afford(EMoneyType::Tili, tiliOf(count))) send(GS_ForceElite_SaoDang_Req{record->id, count});
 }
 
 // Leads to what has to be cleared first: the campaign's chapter, or an earlier elite level.

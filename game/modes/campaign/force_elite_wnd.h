@@ -22,7 +22,6 @@ private:
     void showCell(Panel cell, const ForceEliteLevelRow& level);
     void showMarker(Panel marker, int index);
     void onLevelTap(const ForceEliteLevelRow& level);
-    void onSweep(int count) const;
     void onLockGoto();
 
     Globe& globe_;

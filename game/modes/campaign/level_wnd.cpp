@@ -23,11 +23,10 @@ class tzLevelWnd : public qnBaseWnd {
 public:
     tzLevelWnd() : qnBaseWnd("modes/level", {.retain = Retain::Lv3}) {
         onTap("btnFight", [this] { previewLevel(levelId_); });
-        onTap("sweep", [this] { sweep(1); });
-        onTap("sweepMany", [this] { sweep(MostForceSweeps); });
         cost("btnFight", EMoneyType::Tili, ForceTili);
-        cost("sweep", EMoneyType::Tili, ForceTili);
-        cost("sweepMany", EMoneyType::Tili, ForceTili * MostForceSweeps);
+        for (auto [button, count] : {std::pair{"sweep", 1}, {"sweepMany", MostForceSweeps}})
+            cost(button, EMoneyType::Tili, ForceTili * count,
+                 [=, this] { send(GS_Force_SaoDang_Req{levelId_, count}); });
     }
 
     void refresh(const ForceLevelRow& level) {
@@ -53,10 +52,6 @@ private:
             place.text("level", "Lv.%d", enemy.boss ? lineUp.bossLvl : lineUp.lv);
             place.show("boss", enemy.boss);
         });
-    }
-
-    void sweep(int count) const {
-        if (afford(EMoneyType::Tili, ForceTili * count)) send(GS_Force_SaoDang_Req{levelId_, count});
     }
 
     int levelId_ = 0;

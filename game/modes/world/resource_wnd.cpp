@@ -23,16 +23,14 @@ namespace {
 class tzWorldResourceWnd : public qnBaseWnd {
 public:
     tzWorldResourceWnd() : qnBaseWnd("modes/world_resource") {
-        onTap("btnFight", [this] { ask<GS_WorldRes_FightStart_Req>(kWorldBaseTable->fightCost); });
         onTap("btnRefresh", [this] { onRefresh(); });
-        onTap("btnClear", [this] { ask<GS_WorldRes_ClearRefreshCD_Req>(kWorldBaseTable->clearCost); });
         onTap("btnSlogan", [this] {
             showSloganWnd(node_.SloganId,
                           [id = node_.NodeId](int chosen) { send(GS_WorldRes_SloganId_Req{{id}, chosen}); });
         });
-        cost("btnFight", kWorldBaseTable->fightCost);
+        cost("btnFight", kWorldBaseTable->fightCost, [this] { send(GS_WorldRes_FightStart_Req{{node_.NodeId}}); });
         cost("btnRefresh", kWorldBaseTable->refreshCost);
-        cost("btnClear", kWorldBaseTable->clearCost);
+        cost("btnClear", kWorldBaseTable->clearCost, [this] { send(GS_WorldRes_ClearRefreshCD_Req{{node_.NodeId}}); });
         onEvent(Event_Update_WorldRes, [this] { followNode(); });
     }
 
@@ -43,11 +41,6 @@ public:
     }
 
 private:
-    template <class Req>
-    void ask(const AwardInfo& price) const {
-        if (afford(price)) send(Req{{node_.NodeId}});
-    }
-
     void onRefresh() const {
         auto refresh = [id = node_.NodeId] {
             if (afford(kWorldBaseTable->refreshCost)) send(GS_WorldRes_Refresh_Req{{id}});

@@ -15,10 +15,7 @@ static std::string timeLeft(double seconds) {
 namespace {
 class tzActivityBubbleGiftWnd : public qnBaseWnd {
 public:
-    tzActivityBubbleGiftWnd() : qnBaseWnd("offers/activity/bubble_gift") {
-        money({EMoneyType::Diamond});
-        onTap("buy", [this] { buy(); });
-    }
+    tzActivityBubbleGiftWnd() : qnBaseWnd("offers/activity/bubble_gift") { money({EMoneyType::Diamond}); }
 
     void refresh(const std::optional<BubbleGoods>& offer) {
         giftInfo_ = offer;
@@ -32,7 +29,7 @@ public:
 private:
     void showPrices(const BubbleGoods& offer) {
         constexpr int Tenths = 10;
-        cost("buy", EMoneyType::Diamond, offer.Price);
+        cost("buy", EMoneyType::Diamond, offer.Price, [this] { buy(); });
         int paid = Tenths - offer.Discount;
         show("before", paid > 0);
         if (paid <= 0) return warning("the elf's offer %d has a discount of %d tenths", offer.Id, offer.Discount);
@@ -47,7 +44,7 @@ private:
     }
 
     void buy() {
-        if (!giftInfo_ || !afford(EMoneyType::Diamond, giftInfo_->Price)) return;
+        if (!giftInfo_) return;
         send(GS_Activity_BubbleGiftBuy_Req{giftInfo_->Id});
         hide();
     }

@@ -93,10 +93,7 @@ void tzVipShop_VipTequan::showPack(int level) {
     slots("awards").fill(pack->awardList, {.name = false, .effect = true});
     state("pack", taken ? "taken" : reached ? "" : "locked");
     say("needs", 13039, level);  // "Opens at VIP %d"
-    cost("buy", EMoneyType::Diamond, pack->salePrice);
+    cost("buy", EMoneyType::Diamond, pack->salePrice, [pack] { send(GS_Vip_LevelPack_Req{pack->lvl}); });
     badge("buy", [free = pack->salePrice == 0] { return free; });
     newTag("buy", [level] { return isNew(level); });
-    onTap("buy", [pack] {
-        if (afford(EMoneyType::Diamond, pack->salePrice)) send(GS_Vip_LevelPack_Req{pack->lvl});
-    });
 }

@@ -14,7 +14,7 @@ constexpr auto Layout = R"(
     <row><button id="one" text="One" style="blue"/><button id="two" text="Two" style="blue"/><button id="three" text="3" style="blue"/></row>
     <label id="one_page" text="first page"/><label id="two_page" text="second page"/>
     <label id="time"/>
-    <claim id="award"/>
+    <claim id="award"/><buy id="buy"/>
     <list id="rows" height="300"><template><row><label id="name"/><label id="left"/><button id="get" text="Get" style="green"/></row></template></list>
 </column>)";
 
@@ -148,6 +148,19 @@ TEST_F(PanelTest, AButtonThatRefusesIsGreyAndSaysWhy) {
     EXPECT_EQ(tap(0), "");
     EXPECT_EQ(tap(""), "");
     EXPECT_EQ(taps, 2);
+}
+
+TEST_F(PanelTest, APriceIsPaidOrLeadsToMore) {
+    int bought = 0;
+    auto buyFor = [&](int gold) {
+        wnd.cost("buy", EMoneyType::Gold, gold, [&] { ++bought; });
+        game.tap("buy");
+        return game.top();
+    };
+    g_GameData::MoneyList.edit() = {{EMoneyType::Gold, 5}};
+    EXPECT_EQ(buyFor(5), "ToolsWnd");
+    EXPECT_EQ(buyFor(6), "tzGetWayWnd");
+    EXPECT_EQ(bought, 1);
 }
 
 // Cells are reused. What the previous content had asked for must not affect the next.
