@@ -53,6 +53,7 @@ void qnWsMsgHandler::open() {
 }
 
 void qnWsMsgHandler::opened() {
+    sessionOver_ = false;
     if (!login_.accepted) return begin();
     state_ = Resuming;
     heartAt_ = getGlobalTime() + HeartBeat;
@@ -66,6 +67,7 @@ void qnWsMsgHandler::resumed(const Envelope& message) {
     GL_Game_Resume_Ack ack;
     readJson(ack, message.Msg);
     if (ack.Ret != RET_OK) {  // over, as after a longer break: the player logs in again and goes on
+        sessionOver_ = true;
         login_.session.clear();
         login_.got = 0;
         return reqGameLogin();

@@ -34,6 +34,7 @@ public:
     void heartReqEnd();
 
     bool online() const { return line_.isOpen(); }
+    bool isSessionOver() const { return sessionOver_; }      // if the role is taken, then by another device
     bool receiving() const { return line_.arriving() > 0; }  // a long message
     bool waiting() const;                                    // whether something is under way
     bool mayAnswer(int requestId) const;  // however late; false: it has been answered, or was lost for good
@@ -76,6 +77,7 @@ private:
     WebSocket line_;
     int tries_ = 0, refusals_ = 0;  // since the last answered heartbeat
     bool heartWaits_ = false;
+    bool sessionOver_ = false;  // the server has said so on this connection
     std::size_t arriving_ = 0;  // what had arrived of a message at the last heartbeat
     double retryAt_ = 0, heartAt_ = 0, lostAt_ = 0;
     qnNetTipConnecting wndCircle{false};

@@ -11,6 +11,7 @@
 #include "game/entry/account/account_wnd.h"
 #include "game/entry/account/sdk_account_wnd.h"
 #include "game/entry/channel/login_bridge.h"
+#include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
 #include "game/heroes/growth/openers.h"
@@ -54,6 +55,8 @@ static void errMsgHandle(const ErrorCode_Ack& ack) {
             if (g_GameStateMachine->getCurrStateId() != GameState_Login) backToLogin(text);
             return;
         case EErrorCode::AlreadyLoginGame:
+            // "This character is being played on another device."
+            if (g_WsMsgHandler->isSessionOver()) return backToLogin(getStringTable(10682));
             return send(
                 GL_Game_Kick_Req{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket});
     }

@@ -137,6 +137,23 @@ TEST_F(Connection, WhoseSessionHasExpiredGoesOnWhereTheyWere) {
     EXPECT_TRUE(shownWnd<tzElsewhereWnd>() && shownWnd<tzEarnedWnd>()) << game.top();
 }
 
+TEST_F(Connection, WhoPlaysOnAnotherDeviceMeanwhileStaysThere) {
+    const std::string gate = std::exchange(g_WsMsgHandler->wsUrl, "ws://localhost:1");
+    game.server().gate.hangUp();
+    game.run(1);
+    game.clock.advance(3600);
+    game.run(0.1);
+    bool isCut = false;
+    WebSocket other(gate, {.close = [&](NetError) { isCut = true; }});
+    GL_Game_Login_Req login{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket};
+    other.send(envelope(msgId<GL_Game_Login_Req>(), 1, 0, toJson(login)));
+    game.run(1);
+    g_WsMsgHandler->wsUrl = gate;
+    ASSERT_TRUE(game.until(atLogin, 10));
+    EXPECT_EQ(game.notice(), getStringTable(10682));  // "This character is being played on another device."
+    EXPECT_FALSE(isCut);
+}
+
 TEST_F(Connection, ATapBehindTheSameQuietRequestOpensItsWindow) {
     for (bool tapsFirst : {false, true}) {
         opened = 0;
