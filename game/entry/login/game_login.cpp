@@ -25,6 +25,7 @@ void setGameEnv(const GameEnv& env) {
 ON_ACK(GL_Game_Login, [](auto& ack) {
     g_GameRole = ack.RoleState;
     setGameEnv(ack.GameEnv);
+    if (g_Self::exists()) g_Self::kTimeHandler->hearServerTime(ack.GameEnv.ServTime, -INFINITY);  // ours may have slept
     if (ack.RoleState.State == ERoleState::Online)
         return g_Bubble.bubbleInfo(10682);  // "This character is being played on another device."
     if (ack.RoleState.State == ERoleState::Init && g_GameData::present())

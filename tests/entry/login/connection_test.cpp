@@ -4,6 +4,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
+#include "game/common/foundation/time_handler.h"
 #include "game/common/text/language.h"
 #include "game/common/window/news.h"
 #include "game/entry/connection/ws_msg_handler.h"
@@ -14,6 +15,7 @@
 #include "protocol/login.h"
 #include "protocol/sync.h"
 #include "protocol/tower.h"
+#include "server/common/calendar.h"
 #include "server/common/other_server.h"
 #include "server/common/serve.h"
 #include "server/entry/guide.h"
@@ -152,6 +154,16 @@ TEST_F(Connection, WhoPlaysOnAnotherDeviceMeanwhileStaysThere) {
     ASSERT_TRUE(game.until(atLogin, 10));
     EXPECT_EQ(game.notice(), getStringTable(10682));  // "This character is being played on another device."
     EXPECT_FALSE(isCut);
+}
+
+TEST_F(Connection, AfterALongSleepTheClockIsRightAtOnce) {
+    game.server().away(1);
+    game.run(0.5);
+    game.clock.advance(3600);
+    g_Self::kTimeHandler->setServerTime(serverTime() - 3600);  // ours has slept
+    tap();
+    ASSERT_TRUE(game.until([] { return answers == 1; }, 10));
+    EXPECT_NEAR(g_Self::kTimeHandler->getServerTime(), double(serverTime()), 3);
 }
 
 TEST_F(Connection, ATapBehindTheSameQuietRequestOpensItsWindow) {
