@@ -238,6 +238,7 @@ int ListView::cellAt(const Touch& touch) const {
 
 bool ListView::onTouchBegan(const Touch& touch) {
     release();  // what another finger holds
+    finger_ = touch.id;
     pressed_ = onTap ? cellAt(touch) : -1;
     meant_ = onTap;
     if (Node* node = cell(pressed_)) sink(*node);
@@ -269,6 +270,7 @@ static bool isAtOrBeside(const Node& cell, const Touch& touch) {
 
 void ListView::onTouchEnded(const Touch& touch) {
     ScrollView::onTouchEnded(touch);
+    if (touch.id != finger_) return;  // another one has pressed a row since
     int index = pressed_;
     release();
     if (!cell(index) || !isAtOrBeside(*cell(index), touch)) return;

@@ -184,17 +184,22 @@ TEST_F(ListTest, TapsSelectAndDragsDont) {
     EXPECT_EQ(tapped, 4) << "though the cell has sunk away from the finger";
 }
 
-TEST_F(ListTest, ASecondThumbLetsTheFirstRowSpringBack) {
-    list.onTap = [](int) {};
+TEST_F(ListTest, ASecondThumbLetsTheFirstRowSpringBackAndTapsItsOwn) {
     Point first = list.cell(3)->screenRect().center(), second = list.cell(6)->screenRect().center();
-    down(first, 0);
-    frames(5);
-    down(second, 1);
-    frames(5);
-    up(second, 1);
-    up(first, 0);
-    frames(30);
-    for (int row : {3, 6}) EXPECT_FLOAT_EQ(list.cell(row)->scale.x, 1) << row;
+    for (int liftedFirst : {0, 1}) {
+        int tapped = -1;
+        list.onTap = [&](int row) { tapped = row; };
+        forgetLastTap();
+        down(first, 0);
+        frames(5);
+        down(second, 1);
+        frames(5);
+        up(liftedFirst ? second : first, liftedFirst);
+        up(liftedFirst ? first : second, 1 - liftedFirst);
+        frames(30);
+        EXPECT_EQ(tapped, 6) << liftedFirst;
+        for (int row : {3, 6}) EXPECT_FLOAT_EQ(list.cell(row)->scale.x, 1) << row;
+    }
 }
 
 TEST_F(ListTest, ArrangesGridsSeveralKindsAndRows) {
