@@ -107,7 +107,7 @@ void keepTogether(std::string_view text, PangoAttrList* list, float room) {
     // A number stays with the sign before it, as in "+5" and "Lv.60".
     for (auto sign = text.find_first_of("+."); sign != text.npos; sign = text.find_first_of("+.", sign + 1)) {
         const auto end = std::min(text.find_first_not_of("0123456789", sign + 1), text.size());
-        keep(sign, end, Digit * float(end - sign));
+        if (end > sign + 1) keep(sign, end, Digit * float(end - sign));
     }
     // Two letters are too few for a line's end or beginning, as in "кто-то" and "5-й".
     constexpr std::string_view Ends = " \n-.,!?:;()[]";
