@@ -238,7 +238,7 @@ int ListView::cellAt(const Touch& touch) const {
 
 bool ListView::onTouchBegan(const Touch& touch) {
     release();  // what another finger holds
-    finger_ = touch.id;
+    pressedBy_ = touch.id;
     pressed_ = onTap ? cellAt(touch) : -1;
     meant_ = onTap;
     if (Node* node = cell(pressed_)) sink(*node);
@@ -270,7 +270,7 @@ static bool isAtOrBeside(const Node& cell, const Touch& touch) {
 
 void ListView::onTouchEnded(const Touch& touch) {
     ScrollView::onTouchEnded(touch);
-    if (touch.id != finger_) return;  // another one has pressed a row since
+    if (touch.id != pressedBy_) return;  // another finger has pressed a row since
     int index = pressed_;
     release();
     if (!cell(index) || !isAtOrBeside(*cell(index), touch)) return;

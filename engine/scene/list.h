@@ -103,7 +103,7 @@ private:
 
     std::shared_ptr<Show> show_;
     std::function<void(int)> meant_;
-    int count_ = 0, side_ = 1, selected_ = -1, pressed_ = -1, finger_ = 0;
+    int count_ = 0, side_ = 1, selected_ = -1, pressed_ = -1, pressedBy_ = 0;
     struct Goal {
         int index;                  // moves along if lines come in front of it
         std::optional<float> time;  // waits until the lines are known; none: on its way, or there
