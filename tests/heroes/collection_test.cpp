@@ -227,6 +227,18 @@ TEST_F(Collection, AVoteLeavesWhatIsBeingTyped) {
     EXPECT_TRUE(game.notice().starts_with("You can do this again"));
 }
 
+TEST_F(Collection, AHeroOfFiveStarsMayBeCommentedAtOnce) {
+    auto reach = [&](int star) {
+        game.player().hero(Scipio)->HeroBaseInfo.Star = star;
+        game.run(3);
+    };
+    reach(4);
+    encyclopedia(Scipio, EIntroduceTab::Comment);
+    EXPECT_TRUE(game.part("send").grey);
+    reach(5);
+    EXPECT_FALSE(game.part("send").grey);
+}
+
 TEST_F(Collection, AStoryIsUnlockedForItsAward) {
     encyclopedia(Caesar);
     game.press("story");

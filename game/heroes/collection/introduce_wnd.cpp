@@ -48,7 +48,10 @@ public:
             showPage();
         });
         onEvent(Event_Intro_HeroStar, [this] { showIntroduceScore(panel("info_page"), heroId_); });
-        onEvent(Event_Update_Hero, [this] { showIntroduceOwner(panel("info_page"), heroId_); });
+        onEvent(Event_Update_Hero, [this] {
+            showIntroduceOwner(panel("info_page"), heroId_);
+            showPage();
+        });
         onEvent(Event_Update_IntroHero, [this] { showPage(); });
         onEvent(Event_Update_IntroHeroDescribe, [this] { list("strip").view.refresh(); });
         onEvent(Event_Intro_CommentPosted, [this](int templateId) {
