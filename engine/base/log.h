@@ -8,21 +8,25 @@
 #pragma once
 #include "engine/base/format.h"
 
-extern bool v_PutoutLog;                               // false silences echo and echoInfo
+extern bool v_PutoutLog;                               // false keeps echo and echoInfo off the terminal
 extern bool v_PutoutInfo;                              // false silences echoInfo alone, as some tests of languages do
 extern std::function<void(std::string_view)> g_onLog;  // receives every line that is written
 
-void logLine(std::string_view line);
+void logLine(std::string_view line, bool shown = true);  // shown: on the terminal, too
 
 template <class... T>
-void echo2(const T&... values) {
+std::string joinedByTabs(const T&... values) {
     std::string line;
     ((line += format("%s\t", values)), ...);
-    logLine(std::string_view(line).substr(0, line.size() - (sizeof...(T) > 0)));
+    return line.substr(0, line.size() - (sizeof...(T) > 0));
+}
+template <class... T>
+void echo2(const T&... values) {
+    logLine(joinedByTabs(values...));
 }
 template <class... T>
 void echo(const T&... values) {
-    if (v_PutoutLog) echo2(values...);
+    logLine(joinedByTabs(values...), v_PutoutLog);
 }
 template <class... T>
 void echoInfo(std::string_view text, const T&... values) {

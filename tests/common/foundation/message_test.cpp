@@ -56,11 +56,9 @@ TEST(MessageTest, AnswersKnowTheirRequest) {
 TEST(MessageTest, WhoWritesAServerHearsWhatAnAnswerLacks) {
     std::string log;
     auto watch = std::exchange(g_onLog, [&log](std::string_view line) { log += line; });
-    const bool shown = std::exchange(v_PutoutLog, true);
     tellsUnknownFields = true;
     handleAnswer(MSG_ID("GS_Test_Buy_Ack"), Json::map());
     tellsUnknownFields = false;
-    v_PutoutLog = shown;
     g_onLog = watch;
     EXPECT_THAT(log, testing::HasSubstr("GS_Test_Buy_Ack came without Left"));
 }
