@@ -6,6 +6,7 @@
 #include "engine/base/random.h"
 #include "engine/base/settings.h"
 #include "tests/expect.h"
+#include "workshop/crash.h"
 
 static std::map<std::string, int> g_expected;  // announced parts of warnings, and how often each occurred
 
@@ -26,6 +27,8 @@ static void onLog(std::string_view line) {
         }
     EXPECT_TRUE(expected) << line;
 }
+
+static void onCrashLine(std::string_view line) { std::cout << std::exchange(g_log, "") << line << std::endl; }
 
 namespace {
 struct WarningWatch : testing::EmptyTestEventListener {
@@ -59,6 +62,7 @@ int main(int argc, char** argv) {
     setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // lets Ctrl-C and a time limit end a test that hangs
     v_PutoutLog = getenv("LOG");
     g_onLog = onLog;
+    onCrash(onCrashLine, {SIGALRM, SIGTERM});                                        // and where a test hangs
     setUserFolder(testing::TempDir() + "client_tests_" + std::to_string(getpid()));  // not the user's own folder
     const int result = RUN_ALL_TESTS();
     qnGameCore::saveConfig(true);  // now, before the folder is removed
