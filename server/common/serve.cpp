@@ -14,7 +14,11 @@ static std::map<int, ServerRule>& rules() {
 }
 const std::map<int, ServerRule>& allRules() { return rules(); }
 
-void refuse(int code) { throw Refusal{code}; }
+void refuse(int code, CodePlace at) {
+    const std::string_view file = at.file_name();
+    echoInfo("refused at %s:%d", file.substr(std::min(file.rfind("server/"), file.size())), int(at.line()));
+    throw Refusal{code};
+}
 
 void needCount(std::int64_t count) { need(count >= 1 && count <= MostAtOnce); }
 

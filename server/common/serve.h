@@ -10,20 +10,23 @@
 // it did to the player's holdings through `player` is added to the answer's change and awards; if the answer has no
 // such fields, a push follows it. A request's `Count` has passed needCount before the rule sees it.
 #pragma once
+#include <source_location>
+
 #include "protocol/error_code.h"
 #include "server/common/player.h"
 
 struct Refusal {
     int code;
 };
-[[noreturn]] void refuse(int code);  // an EErrorCode
+using CodePlace = std::source_location;                                   // in the code, for the log
+[[noreturn]] void refuse(int code, CodePlace at = CodePlace::current());  // an EErrorCode
 template <class T>
-T& need(T* found, int code = EErrorCode::ParamError) {
-    if (!found) refuse(code);
+T& need(T* found, int code = EErrorCode::ParamError, CodePlace at = CodePlace::current()) {
+    if (!found) refuse(code, at);
     return *found;
 }
-inline void need(bool holds, int code = EErrorCode::ParamError) {
-    if (!holds) refuse(code);
+inline void need(bool holds, int code = EErrorCode::ParamError, CodePlace at = CodePlace::current()) {
+    if (!holds) refuse(code, at);
 }
 void needCount(std::int64_t count);  // for counts that a client sends: from 1 to a million
 // With a full bag, a request that brings more pieces of its kind is refused.
