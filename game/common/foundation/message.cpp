@@ -45,8 +45,10 @@ bool isAnswerTo(const Request& request, int id) { return answerTo(request) == id
 bool handleAnswer(int id, const Json& message, const Request* asked) {
     auto found = handlers().find(id);
     if (found == handlers().end()) {
-        std::string expected = asked ? format(": %s is answered with %d", asked->name, numberOf(answerTo(*asked))) : "";
-        warning("no handler for message %d%s", numberOf(id), expected);
+        if (asked && isAnswerTo(*asked, id)) warning("%s has no ON_ACK for its answer", asked->name);
+        else
+            warning("no handler for message %d%s", numberOf(id),
+                    asked ? format(": %s is answered with %d", asked->name, numberOf(answerTo(*asked))) : "");
         return false;
     }
     auto& [name, handler] = found->second;

@@ -15,6 +15,7 @@
 //
 //     onEvent(Event_Failed<GS_Mail_GetList_Req>, [this] { enable("get"); });
 #pragma once
+#include "engine/base/log.h"
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/taking.h"
 #include "protocol/data_change.h"
@@ -86,13 +87,24 @@ void runStep(Step& step, Ack& ack, const Req& req) {
     if constexpr (std::is_invocable_v<Step&, Ack&, const Req&>) step(ack, req);
     else if constexpr (std::is_invocable_v<Step&, Ack&>) step(ack);
     else if constexpr (std::is_invocable_v<Step&>) step();
-    else step->send();
+    else {
+        static_assert(std::is_same_v<Step, Event<>*>,
+                      "This step can't take the answer. `change` takes those that are derived from Changed.");
+        step->send();
+    }
 }
 template <class F>
 F keepStep(F step) {
     return step;
 }
 inline Event<>* keepStep(Event<>& event) { return &event; }
+
+template <class T, class Value>
+void putSection(const Section<T>& section, Value value) {
+    if constexpr (std::is_assignable_v<T&, Value>) section.edit() = std::move(value);
+    else if (value) section.edit() = std::move(*value);
+    else warning("an answer came without %s", section.name());
+}
 
 struct NoRequest {};
 template <class Ack, class Req>
@@ -112,6 +124,7 @@ struct OnAck {
 
 #define ON_ACK(Name, ...) static const OnAck<Name##_Ack, Name##_Req> on_##Name{__VA_ARGS__};
 #define ON_NTF(Name, ...) static const OnAck<Name##_Ntf, NoRequest> on_##Name##_Ntf{__VA_ARGS__};
-// Stores a member of the answer in the player's data: as the section of that name, or as a member of a section.
-#define PUT(Name) [](auto& ack) { g_GameData::Name.edit() = std::move(ack.Name); }
+// Stores a member of the answer in the player's data: as the section of that name, or as a member of a section. If an
+// optional one is missing, the section stays as it is.
+#define PUT(Name) [](auto& ack) { putSection(g_GameData::Name, std::move(ack.Name)); }
 #define PUT_IN(Section, Name) [](auto& ack) { g_GameData::Section.edit().Name = std::move(ack.Name); }

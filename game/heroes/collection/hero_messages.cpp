@@ -18,13 +18,6 @@ void sendEquipTakeon(int templateId) {
     send(GS_Hero_EquipTakeon_Req{templateId, g_Self::kHeroHandler->getSuitQuality(templateId)});
 }
 
-// If the answer lacks its section, the player's data stays as it is.
-template <class T>
-static void put(const Section<T>& section, const std::optional<T>& value, const char* name) {
-    if (value) section.edit() = *value;
-    else warning("a hero's answer lacks %s", name);
-}
-
 ON_ACK(GS_Hero_Data, change)
 ON_ACK(GS_Hero_Compose, change, Event_WS_HeroFrag_Compose_Ack)
 ON_ACK(GS_Hero_LevelUpgrade, change)
@@ -40,8 +33,7 @@ ON_ACK(GS_Hero_ArmsCastConfirm, change, PUT(ArmsCast))
 ON_ACK(GS_Hero_SkillSet, change)
 ON_ACK(GS_Hero_SkillRemove, change)
 ON_ACK(GS_Hero_SkillSwap, change)
-ON_ACK(GS_Hero_SkillInherit, change, [](auto& ack) {
-    put(g_GameData::SkillBookList, ack.SkillBookList, "SkillBookList");
+ON_ACK(GS_Hero_SkillInherit, change, PUT(SkillBookList), [](auto& ack) {
     Event_Update_Data.send();  // `change` sent its event before the new book was there
     if (ack.SkillId) reveal([id = ack.SkillId] { showNewSkillWnd({id}); });
 })
@@ -60,6 +52,5 @@ ON_ACK(GS_Hero_MowenWear, change, toast(11333))  // "Done!"
 ON_ACK(GS_Hero_MowenTakeoff, change)
 
 // First the handbook, so that the award windows already see the new entry.
-static constexpr auto putHandbook = [](auto& ack) { put(g_GameData::HandbookInfo, ack.HandbookInfo, "HandbookInfo"); };
-ON_ACK(GS_Handbook_HeroActivate, putHandbook, change, Event_Update_Handbook)
-ON_ACK(GS_Handbook_HeroTarget, putHandbook, change, Event_Update_Handbook)
+ON_ACK(GS_Handbook_HeroActivate, PUT(HandbookInfo), change, Event_Update_Handbook)
+ON_ACK(GS_Handbook_HeroTarget, PUT(HandbookInfo), change, Event_Update_Handbook)

@@ -1,6 +1,5 @@
 #include "game/heroes/souls/soul_handler.h"
 
-#include "engine/base/log.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -88,23 +87,19 @@ void qnHeroSoulHandler::fetchHeroesIfRaised() {
     if (std::exchange(raised, false)) send(GS_Hero_Data_Req{});
 }
 
-// If the answer lacks the halls, the player's data stays as it is.
-static constexpr auto putHalls = [](auto& ack) {
-    if (ack.HeroSoulInfo) g_GameData::HeroSoulInfo.edit() = std::move(*ack.HeroSoulInfo);
-    else warning("a soul's answer lacks HeroSoulInfo");
-};
 static constexpr auto noteRaised = [] { g_Self::kHeroSoulHandler->raised = true; };
 static constexpr auto keepHall = [](auto&, auto& req) {
     g_Self::kHeroSoulHandler->lastHall = g_Self::kHeroSoulHandler->getHallDetail(req.HallType);
 };
 static constexpr auto chime = [] { g_Audio->playSound(AudioDefine::UI_EQUIP_UPGRADE); };
 
-ON_ACK(GS_HeroSoul_Data, putHalls, Event_Update_HeroSoul)
-ON_ACK(GS_HeroSoul_Activate, change, putHalls, [](auto&, auto& req) { Event_Active_HeroSoul.send(req.TemplateId); })
-ON_ACK(GS_HeroSoul_LevelUpgrade, noteRaised, change, putHalls, chime, Event_Update_HeroSoul)
+ON_ACK(GS_HeroSoul_Data, PUT(HeroSoulInfo), Event_Update_HeroSoul)
+ON_ACK(GS_HeroSoul_Activate, change, PUT(HeroSoulInfo),
+       [](auto&, auto& req) { Event_Active_HeroSoul.send(req.TemplateId); })
+ON_ACK(GS_HeroSoul_LevelUpgrade, noteRaised, change, PUT(HeroSoulInfo), chime, Event_Update_HeroSoul)
 ON_ACK(
-    GS_HeroSoul_ActivateAll, change, putHalls, Event_Update_HeroSoul,
+    GS_HeroSoul_ActivateAll, change, PUT(HeroSoulInfo), Event_Update_HeroSoul,
     [](auto& ack) { reveal([ids = ack.IdList] { showHeroSoulActiveWnd(ids); }); }, Event_Guide_HeroSoul1)
 ON_ACK(GS_HeroSoul_UpgradeAllCalc, [](auto& ack) { showHeroSoulUpgradeAllWnd(ack); }, Event_Guide_HeroSoul2)
-ON_ACK(GS_HeroSoul_UpgradeAll, noteRaised, keepHall, change, putHalls, Event_Update_HeroSoul, chime,
+ON_ACK(GS_HeroSoul_UpgradeAll, noteRaised, keepHall, change, PUT(HeroSoulInfo), Event_Update_HeroSoul, chime,
        [](auto& ack) { reveal([steps = ack.UpgradeList] { showHeroSoulResultWnd(steps); }); })

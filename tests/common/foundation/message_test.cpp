@@ -15,6 +15,13 @@ struct GS_Test_Buy_Ack {
     int Left = 0;
     FIELDS(GS_Test_Buy_Ack, Left)
 };
+struct GS_Test_Count_Req {
+    FIELDS(GS_Test_Count_Req)
+};
+struct GS_Test_Count_Ack {
+    std::optional<int> Left;
+    FIELDS(GS_Test_Count_Ack, Left)
+};
 struct GS_Test_Told_Ntf {
     std::string Text;
     FIELDS(GS_Test_Told_Ntf, Text)
@@ -30,6 +37,7 @@ ON_ACK(
         happened.push_back(format("%d of %d left%s", ack.Left, req.Id, req.open ? ", open" : ""));
     },
     Event_Test_Bought)
+ON_ACK(GS_Test_Count, PUT(Left))
 ON_NTF(GS_Test_Told, [](auto& ntf) { happened.push_back(ntf.Text); })
 
 TEST(MessageTest, AnswersKnowTheirRequest) {
@@ -49,8 +57,18 @@ TEST(MessageTest, AnswersKnowTheirRequest) {
     expectWarning("no handler for message 12345: GS_Test_Buy_Req is answered with " +
                   std::to_string(MSG_ID("GS_Test_Buy_Ack")));
     EXPECT_FALSE(handleAnswer(12345, {}, &sent));
+    expectWarning("GS_Test_Lost_Req has no ON_ACK for its answer");
+    sent.name = "GS_Test_Lost_Req";
+    EXPECT_FALSE(handleAnswer(MSG_ID("GS_Test_Lost_Ack"), {}, &sent));
     EXPECT_EQ(happened, (std::vector<std::string>{"3 of 7 left, open", "event, 3", "hello"}));
     g_gameRoad = nullptr;
+}
+
+TEST(MessageTest, AnAnswerThatLeavesASectionOutDoesNotChangeIt) {
+    handleAnswer(MSG_ID("GS_Test_Count_Ack"), fromJson<Json>(R"({"Left":5})"));
+    expectWarning("an answer came without Left");
+    handleAnswer(MSG_ID("GS_Test_Count_Ack"), Json::map());
+    EXPECT_EQ(*g_GameData::Left, 5);
 }
 
 TEST(MessageTest, WhoWritesAServerHearsWhatAnAnswerLacks) {
