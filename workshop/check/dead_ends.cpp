@@ -1,9 +1,10 @@
 // Finds dead ends: openers, links and hooks with nothing behind them, red points that nobody lights, and requests that
-// can't be sent again or that the local server has no rule for.
+// can't be sent again, that the local server has no rule for or whose answer nobody takes.
 #include <regex>
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "game/common/foundation/is_answer.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
 #include "server/common/serve.h"
@@ -77,31 +78,38 @@ Names findDeadEnds() {
     const Sources game("game"), server("server");
     Names dead;
     for (auto& name : game.names("inline Opener<", R"(> (\w+);)"))
-        if (!game.has(name + ".by(")) dead.insert("opener " + name);
-    for (auto& name : linksWithoutTarget()) dead.insert("link " + name);
+        if (!game.has(name + ".by("))
+            dead.insert(format("nothing is opened by %s: no feature calls its by(...)", name));
+    for (auto& name : linksWithoutTarget())
+        dead.insert(format("link.cpp has a keyword for LINK(%s), which is not there", name));
 
     for (auto& name : game.names("inline RedPoint ", R"(RedPoint (\w+);)"))
-        if (!game.has("RED_POINT(" + name + ")")) dead.insert("red " + name);
+        if (!game.has("RED_POINT(" + name + ")")) dead.insert(format("there is no RED_POINT(%s)", name));
 
     Names syncs = server.names("sync<", R"(\bsync<(\w+)_Req>)");
     syncs.insert(std::begin(SyncRequests), std::end(SyncRequests));
     for (auto& name : syncs)
-        if (!hasSync(MSG_ID(name + "_Req"))) dead.insert("sync " + name);
+        if (!hasSync(MSG_ID(name + "_Req")))
+            dead.insert(format("there is no SYNC(%s), which a server may ask for", name));
 
     // A hook is declared with its default; its feature assigns the real function in a statement.
     constexpr auto assignment = R"(^(?:\s+|static .*[ (])(?:\w+::)*(\w+) =)";
     Names set = game.names(" =", assignment);
     set.merge(Sources("app").names(" =", assignment));
     for (auto& name : game.names("inline std::function<", R"(> (\w+)( =|;|,))"))
-        if (!set.contains(name)) dead.insert("hook " + name);
+        if (!set.contains(name)) dead.insert(format("nothing sets the hook %s", name));
 
-    for (auto& name : game.names("_Req", R"(\b((?:GS|CS|PS)_\w+)_Req\b)"))
-        if (!allRules().contains(MSG_ID(name + "_Req")) && !server.has(name + "_Req")) dead.insert("rule " + name);
+    for (auto& name : game.names("_Req", R"(\b((?:GS|CS|PS)_\w+)_Req\b)")) {
+        if (server.has("SERVE(" + name + ")") && !isAnswer(MSG_ID(name + "_Ack")))
+            dead.insert(format("there is no ON_ACK(%s)", name));
+        if (!allRules().contains(MSG_ID(name + "_Req")) && !server.has(name + "_Req"))
+            dead.insert(format("the local server has no SERVE(%s)", name));
+    }
     return dead;
 }
 }
 
 void checkDeadEnds() {
     for (auto& name : linksWithoutKeyword()) warning("no keyword in link.cpp leads to LINK(%s)", name);
-    for (auto& end : findDeadEnds()) warning("nothing stands behind %s", end);
+    for (auto& end : findDeadEnds()) warning("%s", end);
 }

@@ -120,7 +120,8 @@ void checkTexts() {
         if (parts.size() == 1) continue;
         if (folders.insert(parts[0]).second)
             warning("config/language/%s belongs to no language; README.md next to it says what is missing", parts[0]);
-        if (!TextTable::isModule(parts[1])) warning("config/language/%s is never read", path);
+        if (!TextTable::isModule(parts[1]))
+            warning("config/language/%s is never read: the list in game/common/text/text_table.cpp lacks it", path);
     }
     for (auto& file : listFiles("game"))
         if (file.ends_with(".cpp") || file.ends_with(".h")) checkSource("game/" + file);
