@@ -84,7 +84,7 @@ void Panel::reset() const {
 }
 
 Node& Panel::makeUp(std::string_view id, std::unique_ptr<Node> node) const {
-    warning("layout %s has no such part: %s", root_->layout ? root_->layout->where : root_->id, id);
+    warning("%s, layout %s, has no such part: %s", root_->id, root_->layout ? root_->layout->where : "none", id);
     node->id = id;
     node->visible = false;
     return root_->adopt(std::move(node));
