@@ -8,9 +8,6 @@
 
 class qnBaseWnd;
 
-// A step of ON_ACK to use instead of `change` where awards are shown in another way or not at all.
-inline void changeQuietly(const Changed& answer) { applyChange(answer, Awards::Hidden); }
-
 // Holds the change back until showHeldChange, or until that window is closed. With Awards::Hidden, the window shows the
 // awards itself. `kept` is a price that the money bars deduct only then.
 void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards = Awards::Show, AwardInfo kept = {});

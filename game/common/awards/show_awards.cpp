@@ -9,20 +9,8 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/news.h"
 #include "game/common/window/openers.h"
-
-// These answers have windows of their own that show what was won.
-static bool showsItsOwn(int answer) {
-    static const std::set<int> answers = [] {
-        std::set<int> ids;
-        for (auto name :
-             {"Hero_EquipSwap", "Hero_EquipWear", "Arena_FightResult", "Bar_Draw", "Season_HeroDraw",
-              "SeasonNewer_HeroDraw", "FriendsBoss_FightResult", "WorldBoss_FightResult", "WorldBoss_SaoDang",
-              "LegionBoss_SaoDang", "World_FastGain", "ForceElite_FightResult", "TrialBoss_SaoDang"})
-            ids.insert(MSG_ID("GS_" + std::string(name) + "_Ack"));
-        return ids;
-    }();
-    return answers.contains(answer);
-}
+#include "protocol/hero_growth.h"
+#include "protocol/hero_reset.h"
 
 static void tell(auto list, auto show) {
     if (!list.empty()) news([=] { show(list); }, OfTap{});
@@ -39,9 +27,7 @@ void markOwnedHeroes(AwardList& awards) {
 static std::size_t cardsFor(std::int64_t copies) { return std::clamp<std::int64_t>(copies, 0, 100); }
 
 Next planAwards(AwardList awards) {
-    const int answer = Taking::now().message;
-    // A late answer opens no window of its own, and no battle result shows its awards.
-    if (!opensNothing() && (showsItsOwn(answer) || g_isFighting())) return [] {};
+    if (!opensNothing() && g_isFighting()) return [] {};  // the result shows them, unless the answer came too late
     markOwnedHeroes(awards);
 
     AwardList heroes, again, others;
@@ -50,7 +36,7 @@ Next planAwards(AwardList awards) {
         if (award.Type != EResourceType::Hero) {
             others.push_back(award);
             if (award.Type == EResourceType::Equip && qnEquipTable[award.Id].quality >= EQuality::Purple &&
-                answer != MSG_ID("GS_Smelt_HeroResetConfirm_Ack"))
+                !isChangedBy<GS_Smelt_HeroResetConfirm_Ack>())
                 equips.insert(equips.end(), cardsFor(award.Count), award.Id);
             bool book = award.Type == EResourceType::Props && qnPropsTable[award.Id].type == EPropsType::SkillBook;
             if (auto skill = book ? getSkillByProps(award.Id) : nullptr) skills.push_back(skill->id);
@@ -59,7 +45,7 @@ Next planAwards(AwardList awards) {
         heroes.push_back(award);
         again.insert(again.end(), cardsFor(award.Count - !award.bHave), award);
     }
-    if (answer == MSG_ID("GS_Hero_Compose_Ack")) again.clear();
+    if (isChangedBy<GS_Hero_Compose_Ack>()) again.clear();
 
     return [=] {
         tell(heroes, [](auto& heroes) { showBarGetHeroCardWnd(heroes, {}); });

@@ -28,4 +28,6 @@ enum class Awards { Show, Hidden };
 // Applies an answer's change to the player's data and sends the matching events. Awards are shown first, before the
 // player's heroes change.
 void applyChange(const Changed& answer, Awards awards = Awards::Show);
+// A step of ON_ACK in place of `change`, where the answer's own window shows the awards, or nothing does.
+inline void changeQuietly(const Changed& answer) { applyChange(answer, Awards::Hidden); }
 inline std::function<void(AwardList)> g_showAwards;  // set by the award windows

@@ -39,10 +39,10 @@ ON_ACK(GS_Hero_SkillInherit, change, PUT(SkillBookList), [](auto& ack) {
 })
 
 static constexpr auto tellOfSuit = [](auto&, auto& req) { Event_Effect_WearSuit.send(req.suitBefore); };
-ON_ACK(GS_Hero_EquipWear, change, Event_Update_Data, tellOfSuit)
+ON_ACK(GS_Hero_EquipWear, changeQuietly, Event_Update_Data, tellOfSuit)
 ON_ACK(GS_Hero_EquipTakeon, change, Event_Update_Data, tellOfSuit)
 ON_ACK(GS_Hero_EquipTakeoff, change)
-ON_ACK(GS_Hero_EquipSwap, change)
+ON_ACK(GS_Hero_EquipSwap, changeQuietly)
 ON_ACK(GS_Hero_EquipUpgrade, [](auto& ack) {
     g_Bubble.bubbleInfo(10676);  // "Upgraded!"
     change(ack);

@@ -1,7 +1,7 @@
 // The elite campaign's messages, and its path through the line-up, battle and result windows.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
-#include "game/common/awards/held_change.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/modes/campaign/force_elite_handler.h"
 #include "game/modes/campaign/force_elite_wnd.h"

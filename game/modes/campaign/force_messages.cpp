@@ -3,7 +3,6 @@
 #include "game/battle/system/result_routes.h"
 #include "game/city/main_screen/new_function.h"
 #include "game/common/awards/awards.h"
-#include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/new_tag.h"
 #include "game/modes/campaign/force_handler.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/at_start.h"
 #include "game/battle/system/result_routes.h"
-#include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"

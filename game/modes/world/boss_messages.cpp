@@ -4,6 +4,7 @@
 #include "game/battle/screen/combat_box.h"
 #include "game/battle/system/last_chance.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/window/link.h"
 #include "game/modes/world/boss_windows.h"
 
@@ -21,7 +22,7 @@ ON_ACK(GS_WorldBoss_Data, putState, [](auto&, auto& req) {
     if (req.openBoss) showWorldBossWnd();
 })
 ON_ACK(
-    GS_WorldBoss_SaoDang, putState, change,
+    GS_WorldBoss_SaoDang, putState, changeQuietly,
     [](auto& ack) { kWorldBossHandler->sweepAwardList = ack.AwardList.value_or(AwardList{}); },
     Event_WorldBoss_SaoDong_Ack)
 ON_ACK(GS_WorldBoss_BuyCombat, PUT(WorldBossInfo), change, Event_Update_WorldBoss)
@@ -79,4 +80,4 @@ static GS_WorldBoss_FightResult_Req resultOf(const GS_WorldBoss_FightStart_Ack& 
 static const ResultRoute route({COMBAT_TYPE_WORLDBOSS}, Event_WorldBoss_FightResult_Ack, showWorldBossBalance,
                                resultOf);
 
-ON_ACK(GS_WorldBoss_FightResult, putState, change, balance, Event_WorldBoss_FightResult_Ack)
+ON_ACK(GS_WorldBoss_FightResult, putState, changeQuietly, balance, Event_WorldBoss_FightResult_Ack)

@@ -4,6 +4,7 @@
 #include "game/battle/system/result_routes.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
 #include "game/modes/world/world_windows.h"
@@ -33,7 +34,7 @@ static void revealFastGain(const GS_World_FastGain_Ack& ack, const GS_World_Fast
     if (req.fastGainAgain || !g_GuajiSystem || !g_GuajiSystem->sweep(reveal)) reveal();
     else g_Audio->playSound("audio/sound/tz_ui_bigskill.mp3");
 }
-ON_ACK(GS_World_FastGain, change, PUT_IN(WorldInfo, IdleInfo), revealFastGain)
+ON_ACK(GS_World_FastGain, changeQuietly, PUT_IN(WorldInfo, IdleInfo), revealFastGain)
 
 // ---- The dungeon
 

@@ -3,6 +3,7 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/screen/combat_box.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/modes/world/boss_windows.h"
 #include "game/social/guild/legion_help.h"
 
@@ -84,7 +85,7 @@ ON_ACK(GS_LegionBoss_FightResult, change, PUT(LegionInfo), putBoss, balance, Eve
 static void keepSweepAwards(const Changed& ack) {
     g_Self::kWorldBossHandler->sweepAwardList = ack.AwardList.value_or(AwardList{});
 }
-ON_ACK(GS_LegionBoss_SaoDang, change, PUT(LegionInfo), putBoss, Event_LegionBossAck, keepSweepAwards,
+ON_ACK(GS_LegionBoss_SaoDang, changeQuietly, PUT(LegionInfo), putBoss, Event_LegionBossAck, keepSweepAwards,
        Event_LegionBoss_SaoDong_Ack)
 ON_ACK(GS_LegionBoss_PassAward, change, PUT(LegionInfo), Event_LegionBossAck)
 ON_ACK(GS_LegionBoss_BuyCombat, change, PUT(LegionInfo), Event_LegionBossAck)

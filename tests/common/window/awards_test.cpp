@@ -61,7 +61,6 @@ TEST_F(AwardChain, ShowsOneWindowAfterTheOther) {
         {{{T::Equip, fine, 2}, {T::Equip, plain, 1}}, "ShowNewEquipWnd ShowNewEquipWnd AwardWnd "},
         {{{T::Equip, fine, 2}}, "AwardWnd ", "GS_Smelt_HeroResetConfirm_Ack"},
         {{{T::Props, book, 3}}, "ShowNewSkillWnd AwardWnd "},
-        {{gold}, "", "GS_Bar_Draw_Ack"},
     };
     for (auto& [awards, seen, answer] : cases) EXPECT_EQ(chain(answer, awards), seen) << awards.size() << answer;
 }
