@@ -86,15 +86,15 @@ EVENT_REQUEST(GS_Operate_HolidayTaskScoreAward_Req, Index, Count)
 EVENT_ANSWER(GS_Operate_HolidayTaskScoreAward_Ack, HolidayTaskList)
 
 struct GS_Operate_HolidayTaskData_Req {
-    bool open = false;  // the answer opens their window
     FIELDS(GS_Operate_HolidayTaskData_Req)
+    bool open = false;  // the answer opens their window
 };
 EVENT_ANSWER(GS_Operate_HolidayTaskData_Ack, HolidayTaskList)
 
 struct GS_Operate_HolidayTaskTaskAward_Req {
     GivenId UUID;
     int TaskId = 0;
-    int lastExp = 0;  // experience from the task, announced when the answer arrives
     FIELDS(GS_Operate_HolidayTaskTaskAward_Req, UUID, TaskId)
+    int lastExp = 0;  // experience from the task, announced when the answer arrives
 };
 EVENT_ANSWER(GS_Operate_HolidayTaskTaskAward_Ack, HolidayTaskList)

@@ -15,8 +15,8 @@ struct HomelandAnswer : Changed {
     };
 
 struct GS_Homeland_Data_Req {
-    std::function<void()> instead{};  // called instead of opening the homeland
     FIELDS(GS_Homeland_Data_Req)
+    std::function<void()> instead{};  // called instead of opening the homeland
 };
 HOME_ACK(GS_Homeland_Data_Ack, HomelandAnswer)
 struct GS_Homeland_MoneyOutput_Req {

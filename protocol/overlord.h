@@ -75,8 +75,8 @@ struct GS_Overlord_Exchange_Ack : OverlordAnswer {
 };
 
 struct GS_Overlord_RankList_Req {
-    bool open = false;  // the answer opens the window
     FIELDS(GS_Overlord_RankList_Req)
+    bool open = false;  // the answer opens the window
 };
 struct GS_Overlord_RankList_Ack {
     std::optional<std::vector<RankDetail>> RankList;  // sorted by level on the track

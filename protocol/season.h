@@ -56,16 +56,16 @@ SECTION(::SeasonInfo, SeasonInfo)
 SECTION(::SeasonNewerInfo, SeasonNewerInfo)
 
 struct GS_Season_Data_Req {
-    std::optional<std::string> open{};  // the answer opens the window on this tab; empty: on the first
     FIELDS(GS_Season_Data_Req)
+    std::optional<std::string> open{};  // the answer opens the window on this tab; empty: on the first
 };
 struct GS_Season_Data_Ack {
     ::SeasonInfo SeasonInfo;
     FIELDS(GS_Season_Data_Ack, SeasonInfo)
 };
 struct GS_SeasonNewer_Data_Req {
-    std::optional<std::string> open{};  // the answer opens the window on this tab; empty: on the first
     FIELDS(GS_SeasonNewer_Data_Req)
+    std::optional<std::string> open{};  // the answer opens the window on this tab; empty: on the first
 };
 struct GS_SeasonNewer_Data_Ack {
     ::SeasonNewerInfo SeasonNewerInfo;

@@ -11,9 +11,9 @@ struct GS_Game_Change_Ntf : Changed {  // changes to the player's holdings that 
     FIELDS_OF(Changed, GS_Game_Change_Ntf)
 };
 
-struct GS_Game_Data_Req {     // reloads all of the player's data
-    bool tellsGains = false;  // as the answer to a tap was lost
+struct GS_Game_Data_Req {  // reloads all of the player's data
     FIELDS(GS_Game_Data_Req)
+    bool tellsGains = false;  // as the answer to a tap was lost
 };
 struct GS_Game_Data_Ack {
     Json GameData;

@@ -9,7 +9,7 @@
 // The steps of an answer run in the given order, so events come last, when their listeners can read the new data. A
 // step is an event to send, or a function that takes the answer and its request, the answer alone or nothing. Each
 // request carries a number that its answer or refusal repeats, so the steps know what was asked. Members of a request
-// outside FIELDS stay with the client.
+// below its FIELDS stay with the client.
 //
 // Code that greys a button or blocks the screen until an answer comes must also listen for a failure:
 //
