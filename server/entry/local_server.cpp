@@ -30,7 +30,7 @@ void LocalServer::open() {
 
 void LocalServer::away(double seconds) {
     backAt_ = getGlobalTime() + seconds;
-    net_.emplace(port_, nullptr);
+    net_.emplace(port_, nullptr);  // keeps the port, but refuses everybody
     gate.hangUp();
 }
 

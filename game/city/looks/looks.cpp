@@ -98,7 +98,7 @@ ON_ACK(GS_Reset_StyleId, takeLooks, hideWnd<tzActiveWnd>)
 ON_ACK(GS_Reset_HeadId, takeLooks)
 ON_ACK(GS_Reset_SloganId, takeLooks)
 
-// A look the player already had is put on at once, so there is nothing to ask.
+// Must come before the lists change, to tell a new look from one that the player had. The server puts on the latter.
 static void tellOfLook(int propsId, bool isStyle) {
     if (isNewLook(propsId)) showActiveWnd(propsId, isStyle);
     else g_Bubble.bubbleInfo(11333);  // "Done!"

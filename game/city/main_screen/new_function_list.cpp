@@ -65,7 +65,7 @@ private:
         auto rows = road();
         int claimed = int(std::ranges::count_if(rows, taken));
         list("functions").view.onTap = [=, this](int index) {
-            if (!isLockAndTip(rows[index]->id) && !taken(rows[index])) refresh();
+            if (!isLockAndTip(rows[index]->id) && !taken(rows[index])) refresh();  // offers the award
         };
         list("functions").fill(rows, showFunction).scrollTo(claimed);
     }

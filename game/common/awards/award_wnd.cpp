@@ -8,9 +8,8 @@
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/news.h"
 
-static ItemShow chineseName() {
-    return {.name = isLanguageZh()};
-}  // in other languages, names are too long to stand side by side
+// Only Chinese names are short enough to stand side by side.
+static ItemShow shortNames() { return {.name = isLanguageZh()}; }
 static void ring() { g_Audio->playSound(AudioDefine::UI_AWARD); }
 
 namespace {
@@ -25,11 +24,10 @@ public:
         Node& strip = part("strip");
         strip.stop("float");
         strip.opacity = 0;
-        float delayed = g_AwardShowDelayTime;
         isRead_ = false;
         strip.run(
-            sequence(delay(delayed), call([=, this, &strip] {
-                         slots("awards").fill(awards, chineseName());
+            sequence(delay(g_AwardShowDelayTime), call([=, this, &strip] {
+                         slots("awards").fill(awards, shortNames());
                          slots("awards").appear(0.07f);
                          if (strip.home) strip.position.y = strip.home->y - below;
                          strip.opacity = 1;
@@ -51,7 +49,7 @@ class tzAwardTenWnd : public qnBaseWnd {
 public:
     tzAwardTenWnd() : qnBaseWnd("common/awardtenshow", {.back = false, .holdsNews = true}) {}
     void refresh(const AwardList& awards) {
-        slots("awards").fill(awards, chineseName());
+        slots("awards").fill(awards, shortNames());
         slots("awards").appear();
         ring();
     }
@@ -116,7 +114,7 @@ public:
     tzOnlineAwardWnd() : qnBaseWnd("common/online_award") {}
     void refresh(const AwardList& awards, std::string_view title) {
         text("title", title.empty() ? getStringTable(11057) : title);  // "Your rewards"
-        slots("awards").fill(awards, chineseName());
+        slots("awards").fill(awards, shortNames());
     }
 };
 }

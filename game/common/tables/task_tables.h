@@ -32,6 +32,7 @@ struct TaskTypeRow {
 };
 TABLE(TaskTypeRow, qnTaskTypeTable, "config/task/tz_taskTypeCsv")
 
+// A task's two numbers as its text shows them: some stand for a hero, a quality or a building.
 std::pair<std::string, std::string> transferNM(int type, const FormatValue& n, const FormatValue& m);
 std::string getTaskDesc(int type, const FormatValue& n, const FormatValue& m = 0);  // empty for an unknown type
 inline const std::string& getTaskLink(int type) { return qnTaskTypeTable[type].link; }

@@ -37,7 +37,7 @@ void reportGameData(int logType) {
              [](HttpResult) {});
 }
 
-// A role's progress is only reported at a few steps. The texts are the channels' names for them.
+// Only a few steps of a role's progress are reported. 0: this kind has no steps.
 static std::optional<int> reached(int kind) {
     int level = g_Self::getLevel(), vip = g_Self::getVipLevel();
     auto& sign = g_GameData::ActivityInfo->DailySign;
@@ -50,6 +50,7 @@ static std::optional<int> reached(int kind) {
     }
 }
 
+// These texts are the channels' names for what has happened.
 static void submitGPEvent(int kind, int step) {
     std::string name;
     switch (kind) {

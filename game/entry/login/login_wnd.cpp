@@ -84,7 +84,7 @@ public:
         loginTime -= dt;
         hurry_ -= dt;
         show("account", !g_Login->guid.empty());
-        if (g_Login->bSendLoginServer == getLoginState()) return;
+        if (g_Login->bSendLoginServer == getLoginState()) return;  // the directory is asked once for each login
         g_Login->bSendLoginServer = getLoginState();
         if (g_Login->bSendLoginServer) qnChannelUtil_Login::onLoginReqByChanelType();
     }
@@ -155,7 +155,7 @@ private:
     }
 
     int curStyleId = -1;
-    double loginTime = 0, hurry_ = 0;
+    double loginTime = 0, hurry_ = 0;  // what is left of TapPause and Hurry
 };
 }
 const char* logoPicture() {

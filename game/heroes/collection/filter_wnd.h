@@ -9,12 +9,12 @@ template <class Filter>
 class FilterWnd : public qnBaseWnd {
 public:
     explicit FilterWnd(std::string_view layout) : qnBaseWnd(layout, {.retain = Retain::Lv3}) {
-        onTap("reset", [this] { work({}); });
+        onTap("reset", [this] { edit({}); });
         onTap("confirm", [this] { closeAfter([this] { refreshFilter_(working_); }); });
     }
     void refresh(const Filter& now, std::function<void(const Filter&)> refreshFilter) {
         refreshFilter_ = std::move(refreshFilter);
-        work(now);
+        edit(now);
     }
 
 protected:
@@ -29,7 +29,7 @@ protected:
             option.onTap("", [=, this] {
                 Filter next = working_;
                 if (!(next.*list).erase(value)) (next.*list).insert(value);
-                work(next);
+                edit(next);
             });
         }
     }
@@ -40,7 +40,7 @@ private:
         Ticked Filter::* list;
         int value;
     };
-    void work(const Filter& filter) {
+    void edit(const Filter& filter) {
         working_ = filter;
         for (auto& [panel, list, value] : options_) panel.state("", (working_.*list).contains(value) ? "ticked" : "");
     }

@@ -21,7 +21,7 @@ void showFlagItem(Panel cell, const FlagInfo& flag) {
 void showFlagStand(Panel stand, const FlagInfo& flag, int nextStar) {
     auto& row = qnFlagTable[flag.TemplateId];
     auto* figure = &stand.part<FlagFigure>("figure");
-    figure->show(flag.TemplateId, 0, flag.Star);
+    figure->show(flag.TemplateId, 0, flag.Star);  // in its own look
     stand.onTap("wave", [=] { figure->playAnimationOnce(ANIMATION_SEQUENCE_PHYATTACK); });
     stand.text("name", row.name);
     stand.quality("name", flagStarRecords[flag.Star].quality);

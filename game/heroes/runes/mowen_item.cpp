@@ -32,7 +32,7 @@ void showMowenItem(Panel cell, const MowenInfo& rune) {
     cell.quality("rune", row.quality);
     cell.picture("icon", row.icon);
     cell.text("level", getMowenLevelString(rune));
-    cell.slots("excellence").fill(std::vector<int>(countExcellent(rune)), [](Panel, int) {});
+    cell.slots("excellence").fill(std::vector<int>(countExcellent(rune)), [](Panel, int) {});  // a mark for each
     cell.show("lock", rune.Collected && !wearer);
     cell.show("new", rune.New);
     cell.show("wearer", wearer);

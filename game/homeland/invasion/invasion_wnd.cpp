@@ -23,8 +23,8 @@ void showInvaderMarks(Node& row, std::string_view nobody) {
     const HomeForceInfo& force = homeland().ForceInfo;
     int beaten = force.EnemyCount - int(force.EnemyList.size());
     for (int n = 0; Node * mark : row.children()) {
-        std::string_view his = n < beaten ? "image/tz_homeland/fight_ok.png" : "image/tz_homeland/fight_ing.png";
-        Panel(*mark).picture("", n++ < force.EnemyCount ? his : nobody);
+        std::string_view invader = n < beaten ? "image/tz_homeland/fight_ok.png" : "image/tz_homeland/fight_ing.png";
+        Panel(*mark).picture("", n++ < force.EnemyCount ? invader : nobody);
     }
 }
 
@@ -112,11 +112,11 @@ void showHomeLandForceWnd() { openWnd<tzHomeLandForceWnd>(); }
 // The sample account's invasion is already under way, so this moves its start into the future.
 static void announceSample(bool bossStage) {
     auto& force = home->HomelandInfo.ForceInfo;
-    HomeForceInfo real = force;
+    const auto invaders = force.EnemyList;
     force.StartTm = force.EndTm - 1;
     if (bossStage) force.EnemyList.clear();
     showHomeLandForceWnd();
-    force.EnemyList = real.EnemyList;
+    force.EnemyList = invaders;
 }
 WINDOW(tzHomeLandForceWnd, [] { withHomeland([] { announceSample(false); }); })
 WINDOW(tzHomeLandForceWnd__Boss, [] { withHomeland([] { announceSample(true); }); })
