@@ -78,3 +78,10 @@ struct Transform {
         return {l, b, right - l, top - b};
     }
 };
+
+// Scales, then turns clockwise, then moves to `at`.
+inline Transform placed(Point at, float degrees, Point scale = {1, 1}) {
+    if (degrees == 0) return {scale.x, 0, 0, scale.y, at.x, at.y};
+    float angle = -degrees * std::numbers::pi_v<float> / 180, c = std::cos(angle), s = std::sin(angle);
+    return {c * scale.x, s * scale.x, -s * scale.y, c * scale.y, at.x, at.y};
+}

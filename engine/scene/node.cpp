@@ -118,9 +118,11 @@ void Node::enter() {
 }
 
 void Node::exit() {
-    if (Walk walk(walking_); true)
+    {
+        Walk walk(walking_);
         for (std::size_t i = 0; i < children_.size(); ++i)
             if (children_[i] && children_[i]->running_) children_[i]->exit();
+    }
     running_ = false;
     onExit();
 }
@@ -128,11 +130,7 @@ void Node::exit() {
 Transform Node::toParent() const {
     Size s = size();
     float ax = anchor.x * s.width, ay = anchor.y * s.height;
-    Transform t{scale.x, 0, 0, scale.y, 0, 0};
-    if (rotation != 0) {
-        float angle = -rotation * std::numbers::pi_v<float> / 180, c = std::cos(angle), n = std::sin(angle);
-        t = {c * scale.x, n * scale.x, -n * scale.y, c * scale.y, 0, 0};
-    }
+    Transform t = placed({}, rotation, scale);
     t.tx = position.x - t.a * ax - t.c * ay;
     t.ty = position.y - t.b * ax - t.d * ay;
     return t;
@@ -178,9 +176,11 @@ void Node::tick(float dt) {
     }
     onTick(dt);
     if (!children_.empty()) {
-        if (Walk walk(walking_); true)
+        {
+            Walk walk(walking_);
             for (std::size_t i = 0, count = children_.size(); i < count; ++i)
                 if (children_[i]) children_[i]->tick(dt);
+        }
         tidy();
     }
     arrange();

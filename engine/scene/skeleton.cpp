@@ -109,8 +109,7 @@ void Skeleton::apply(const Entry& entry) const {
 }
 
 static Transform placeOf(const BonePose& pose) {
-    Transform t = turned(pose.rotation);
-    return {t.a * pose.scaleX, t.b * pose.scaleX, t.c * pose.scaleY, t.d * pose.scaleY, pose.x, pose.y};
+    return placed({pose.x, pose.y}, pose.rotation, {pose.scaleX, pose.scaleY});
 }
 
 static BonePose mix(const BonePose& a, const BonePose& b, float part) {

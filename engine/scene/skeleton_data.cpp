@@ -134,9 +134,7 @@ private:
             told.insert(slot.name);
             return;
         }
-        Transform place = turned(slot.rotation);
-        place.tx = slot.x;
-        place.ty = slot.y;
+        const Transform place = placed({slot.x, slot.y}, slot.rotation);
         for (int bone : bones[slot.bone]) {
             auto& copies = slots[slot.name];
             std::string color = slot.colors.empty() ? "" : slot.colors[copies.size() % slot.colors.size()];
@@ -253,12 +251,6 @@ private:
     std::set<std::string> told;  // missing names: one warning each, and none for what depends on them
 };
 
-}
-
-Transform turned(float degrees) {
-    if (degrees == 0) return {};
-    float angle = -degrees * std::numbers::pi_v<float> / 180, c = std::cos(angle), s = std::sin(angle);
-    return {c, s, -s, c, 0, 0};
 }
 
 const SkeletonData::Animation* SkeletonData::find(std::string_view name) const {

@@ -62,5 +62,3 @@ using SkeletonDataRef = std::shared_ptr<const SkeletonData>;
 
 // Leaves out what is damaged, with a warning. Null if nothing can be read.
 SkeletonDataRef readSkeleton(std::string_view json, std::string_view file);
-
-Transform turned(float degrees);  // clockwise
