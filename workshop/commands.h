@@ -4,8 +4,10 @@
 
 int play(const Options&);
 int shoot(const Options&);  // saves pictures of windows
-int check();                // checks all content
-void checkDeadEnds();       // part of check()
-void checkUnopenedWindows();
-void checkStandIns();       // call after reading all tables and layouts
 int bench(const Options&);  // measures the client's speed
+int check();                // checks all content; these are its parts:
+void checkTexts();
+void checkTables();
+void checkDeadEnds();
+void checkUnopenedWindows();
+void checkStandIns();  // call after reading all tables and layouts

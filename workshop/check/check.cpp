@@ -6,8 +6,6 @@
 #include "engine/draw/recipe.h"
 #include "engine/scene/figure.h"
 #include "engine/scene/layout/check.h"
-#include "game/common/tables/check.h"
-#include "game/common/text/check_texts.h"
 #include "game/common/text/language.h"
 #include "workshop/commands.h"
 

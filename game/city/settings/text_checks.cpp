@@ -8,7 +8,6 @@
 #include "game/common/tables/skill_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/vip_tables.h"
-#include "game/common/text/check_texts.h"
 #include "game/common/text/language.h"
 #include "game/common/text/markup.h"
 
@@ -34,6 +33,20 @@ std::vector<std::string> findFormatError(const std::string& text) {
         if (has(capital)) findings.push_back(text + "%" + capital);
     return findings;
 }
+
+// Fills the text with numbers that no text contains, and then looks for them.
+std::set<int> valuesIn(std::string_view text) {
+    static constexpr int first = 7'070'700;
+    std::vector<FormatValue> values;
+    for (int i = 0; i < 20; ++i) values.emplace_back(first + i);
+    const auto filled = formatValues(text, values);
+    std::set<int> found;
+    for (int i = 0; i < 20; ++i)
+        if (filled.find(std::to_string(first + i)) != filled.npos) found.insert(i + 1);
+    return found;
+}
+
+bool isErrorTooWide(std::string_view text) { return shapeText(text, {.size = 24})->size.width >= 710; }
 
 namespace {
 class Checker {

@@ -11,3 +11,5 @@ struct CheckedTexts {
 CheckedTexts runTextCheck(TextCheck check);
 
 std::vector<std::string> findFormatError(const std::string& text);  // one finding per wrong placeholder
+std::set<int> valuesIn(std::string_view text);                      // which values a text shows, counted from 1
+bool isErrorTooWide(std::string_view text);                         // for the single line of a toast

@@ -4,7 +4,7 @@
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/progress_tables.h"
-#include "game/common/text/check_texts.h"
+#include "game/common/text/language.h"
 
 std::pair<std::string, std::string> transferNM(int type, const FormatValue& n, const FormatValue& m) {
     std::string first = format("%s", n), second = format("%s", m);

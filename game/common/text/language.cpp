@@ -91,6 +91,8 @@ std::string getConfigTable(std::string_view key) {
     return isKey ? lookUp(key) : std::string(key);
 }
 
+bool hasText(std::string_view key) { return languageTexts(en)->find(key).has_value(); }
+
 // The English texts are complete, so a number without one is a mistake.
 static std::string numbered(std::string_view family, int number) {
     const auto key = format("%s.%d", family, number);

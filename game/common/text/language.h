@@ -32,6 +32,7 @@ void setLanguageConfig(ELanguageType language);
 bool useLanguage(std::string_view word);
 
 std::string getConfigTable(std::string_view key);
+bool hasText(std::string_view key);  // otherwise getConfigTable returns the key
 std::string getStringTable(int id);
 std::string getErrorCodeMap(int code);
 std::string getLayoutTable(std::string_view text);  // translates a text of a layout

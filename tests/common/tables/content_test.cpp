@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/layout/check.h"
-#include "game/common/tables/check.h"
 #include "game/common/tables/player_tables.h"
 #include "tests/expect.h"
+#include "workshop/commands.h"
 
 TEST(Content, EveryTableLoads) {
     auto start = std::chrono::steady_clock::now();

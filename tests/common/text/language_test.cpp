@@ -3,10 +3,10 @@
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
 #include "engine/scene/layout/layout.h"
-#include "game/common/text/check_texts.h"
 #include "game/common/text/formats.h"
 #include "game/common/text/percent.h"
 #include "tests/expect.h"
+#include "workshop/commands.h"
 
 using enum ELanguageType;
 

@@ -1,7 +1,6 @@
 // Checks that players can spend, sell or use everything they are given, but never at a profit, and that the figures in
 // texts match the tables.
 #include "engine/base/log.h"
-#include "game/common/tables/check.h"
 #include "game/common/tables/equip_rules.h"
 #include "game/common/tables/home_tables.h"
 #include "game/common/tables/relic_tables.h"
@@ -13,6 +12,7 @@
 #include "protocol/event_games.h"
 #include "protocol/force_fights.h"
 #include "protocol/voucher_shop.h"
+#include "workshop/check/rule.h"
 
 using Thing = std::pair<int, int>;  // type and id
 

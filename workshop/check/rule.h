@@ -1,5 +1,5 @@
-// Checks the data tables, for `run --check`. Texts, awards, pictures, sounds and animations are recognised by the types
-// of their fields and checked automatically. Everything else takes a rule in a checks_....cpp file:
+// What must hold in the data tables, for `run --check`. Texts, awards, pictures, sounds and animations are recognised by
+// the types of their fields and checked automatically. Everything else takes a rule, in a file of rules/:
 //
 //     static Rule heroes(qnHeroTable, [](auto& hero, auto& row) {
 //         row.has(qnHeroAvatarTable, hero.avatarId);
@@ -8,7 +8,6 @@
 #pragma once
 #include "game/common/tables/table.h"
 
-void checkTables();  // one warning for each fault
 bool thingExists(int type, int id);
 
 // A table's row, or a settings record.

@@ -1,5 +1,4 @@
 #include "engine/base/log.h"
-#include "game/common/tables/check.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/function_tables.h"
@@ -10,6 +9,7 @@
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "protocol/channel.h"
+#include "workshop/check/rule.h"
 
 static constexpr auto knownTask = [](auto& task, auto& row) { row.has(qnTaskTypeTable, task.type); };
 static Rule dailyTasks(qnDailyTaskTable, knownTask);

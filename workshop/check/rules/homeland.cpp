@@ -1,11 +1,11 @@
 // Checks that the homeland's tables are consistent, fit its windows, and let a player complete the land.
-#include "game/common/tables/check.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/hero_tables.h"
 #include "game/common/tables/home_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/wild_tables.h"
+#include "workshop/check/rule.h"
 
 constexpr int MostCosts = 2, MostNeeds = 3, MostScouts = 3, AnyTower = 1000;
 

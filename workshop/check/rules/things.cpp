@@ -1,5 +1,5 @@
-#include "game/common/tables/check.h"
 #include "game/common/tables/skill_tables.h"
+#include "workshop/check/rule.h"
 
 static Rule exchanges(qnMoneyExchangeTable, [](auto& exchange, auto& row) {
     row.has(qnMoneyTable, exchange.id, exchange.costId);

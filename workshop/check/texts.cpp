@@ -1,28 +1,13 @@
-#include "game/common/text/check_texts.h"
-
+// Warns of lines in text modules that can't be read or that repeat a key, of translations that lack a value or have no
+// English text, and of texts that sources or layouts use but the English folder lacks.
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
-#include "engine/scene/canvas.h"
 #include "engine/scene/layout/check.h"
+#include "game/city/settings/text_checks.h"
 #include "game/common/text/language.h"
 #include "game/common/text/word_forms.h"
-
-bool hasText(std::string_view key) { return languageTexts(ELanguageType::en)->find(key).has_value(); }
-
-// Fills the text with numbers that no text contains, and then looks for them.
-std::set<int> valuesIn(std::string_view text) {
-    static constexpr int first = 7'070'700;
-    std::vector<FormatValue> values;
-    for (int i = 0; i < 20; ++i) values.emplace_back(first + i);
-    const auto filled = formatValues(text, values);
-    std::set<int> found;
-    for (int i = 0; i < 20; ++i)
-        if (filled.find(std::to_string(first + i)) != filled.npos) found.insert(i + 1);
-    return found;
-}
-
-bool isErrorTooWide(std::string_view text) { return shapeText(text, {.size = 24})->size.width >= 710; }
+#include "workshop/commands.h"
 
 // "{round|rounds}" must have as many forms as the language needs.
 static bool hasAllForms(std::string_view text, std::size_t wanted) {

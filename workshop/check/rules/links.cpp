@@ -1,7 +1,7 @@
-#include "game/common/tables/check.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/window/link.h"
+#include "workshop/check/rule.h"
 
 static constexpr auto leadsOn = [](auto& task, auto& row) {
     row.must(task.link.empty() || isLink(task.link), "has the unknown link " + task.link);

@@ -1,8 +1,9 @@
 #include "game/common/foundation/version.h"
-#include "game/common/tables/check.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/common/tables/idle_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "workshop/check/rule.h"
 
 static Rule heroes(qnHeroTable, [](auto& hero, auto& row) {
     row.has(qnHeroAvatarTable, hero.avatarId);
@@ -34,6 +35,14 @@ static Rule skills(qnHeroSkillTable, [](auto& skill, auto& row) {
     row.must(skill.type >= 1 && skill.type <= 4, "has an unknown type");
     const bool listed = skill.type > HeroSkillRow::BigSkill && g_VersionMgr::isReleased(skill.preShow);
     row.must(!listed || skill.propsId, "is listed as one to learn, but has no book");
+});
+
+static Rule idleSkills(qnIdleSkillTable, [](auto& idle, auto& row) {
+    row.has(qnHeroSkillTable, idle.id);
+    auto& skill = qnHeroSkillTable[idle.id];
+    row.must(std::ranges::is_sorted(idle.hits), "has its hits out of order");
+    row.must(idle.kind != EIdleAttack::Missile || skill.flyEffectId, "shoots nothing");
+    row.must(idle.kind != EIdleAttack::Magic || skill.targetEffectId, "casts nothing");
 });
 
 static Rule inherits(heroSkillInherits, [](auto& offer, auto& row) {

@@ -1,12 +1,12 @@
-#include "game/common/tables/check.h"
-
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/scene/canvas.h"
 #include "engine/scene/figure.h"
 #include "engine/sound/score.h"
 #include "game/common/tables/resource_tables.h"
-#include "game/common/text/check_texts.h"
+#include "game/common/text/language.h"
+#include "workshop/check/rule.h"
+#include "workshop/commands.h"
 
 void RowCheck::must(bool holds, std::string_view problem) const {
     if (!holds) warning("%s %s", name_(), problem);

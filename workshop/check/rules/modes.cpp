@@ -1,5 +1,4 @@
 #include "game/common/tables/challenge_tables.h"
-#include "game/common/tables/check.h"
 #include "game/common/tables/draw_tables.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/function_tables.h"
@@ -10,6 +9,7 @@
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/tables/world_tables.h"
+#include "workshop/check/rule.h"
 
 static constexpr auto lineUp = [](auto& fight, auto& row) {
     row.hasAll(qnHeroTable, fight.p);
