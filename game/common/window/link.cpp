@@ -1,8 +1,6 @@
 #include "game/common/window/link.h"
 
-#include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
-#include "game/common/tables/vip_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
@@ -93,31 +91,15 @@ std::set<std::string> linksWithoutKeyword() {
     return names;
 }
 
-// Refusals that have nothing to do with a lock.
-static bool refused(const LinkRow& row) {
-    std::string_view keyword = row.keyword;
-    double wait = secondsUntil(row.opens);
-    if (row.opens && wait > 0) {
-        if (keyword == "homeland") showOpeningNotice(row.opens);
-        else g_Bubble.bubbleInfo(getStringTable(10160) + TimeMainBtn(wait));  // "Starts in"
-        return true;
-    }
-    if (int vip = kVipBaseTable->voucherShop.vipOpen; keyword == "vouchershop" && g_Self::getVipLevel() < vip) {
-        g_Bubble.bubbleInfo(13039, vip);  // "Opens at VIP %d"
-        return true;
-    }
-    if (keyword != "flag") return false;
-    if (isLockNoTip(F::Flag)) return true;
-    if (g_GameData::FlagList->empty()) {
-        g_Bubble.bubbleInfo(13116);  // "You don't own a battle flag yet."
-        return true;
-    }
-    return false;
+static void tellWhenOpen(const LinkRow& row) {
+    if (row.keyword == std::string_view("homeland")) showOpeningNotice(row.opens);
+    else g_Bubble.bubbleInfo(getStringTable(10160) + TimeMainBtn(secondsUntil(row.opens)));  // "Starts in"
 }
 
 void execLink(std::string_view keyword, int id) {
     auto row = std::ranges::find(links, keyword, &LinkRow::keyword);
-    if (row == std::end(links) || refused(*row)) return;
+    if (row == std::end(links)) return;
+    if (row->opens && secondsUntil(row->opens) > 0) return tellWhenOpen(*row);
     if (std::ranges::any_of(locksOfLink(keyword), isLockAndTip)) return;
     targets().at(targetOf(*row))(row->page, id);
 }

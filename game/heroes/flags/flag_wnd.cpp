@@ -3,6 +3,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/common_tables.h"
+#include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/notices.h"
@@ -112,6 +113,10 @@ private:
 
 void showFlagDetailWndOf(const std::string& flagId) { openWnd<tzFlagDetailWnd>(flagId); }
 void showFlagDetailWnd() { showFlagDetailWndOf(""); }
-LINK(flag) { showFlagDetailWnd(); }
+LINK(flag) {
+    if (isLockNoTip(EFuncType::Flag)) return;
+    if (g_GameData::FlagList->empty()) return g_Bubble.bubbleInfo(13116);  // "You don't own a battle flag yet."
+    showFlagDetailWnd();
+}
 WINDOW(tzFlagDetailWnd, [] { showFlagDetailWnd(); })
 WINDOW(tzFlagChangeWnd, [] { openWnd<tzFlagChangeWnd>(); })

@@ -1,6 +1,8 @@
 // The premium shop: goods in three tabs, which go into the cart one at a time.
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/self_role.h"
+#include "game/common/tables/vip_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
 #include "game/offers/shops/goods_cell.h"
@@ -85,6 +87,10 @@ private:
 }
 
 void showOlvanePointShopWnd(AwardInfo need) { openWnd<tzOlvanePointShopWnd>(need); }
-LINK(vouchershop) { showOlvanePointShopWnd({}); }
+LINK(vouchershop) {
+    const int vip = kVipBaseTable->voucherShop.vipOpen;
+    if (g_Self::getVipLevel() < vip) return g_Bubble.bubbleInfo(13039, vip);  // "Opens at VIP %d"
+    showOlvanePointShopWnd({});
+}
 
 WINDOW(tzOlvanePointShopWnd, [] { showOlvanePointShopWnd({}); })
