@@ -148,6 +148,9 @@ private:
     bool untidy_ = false, running_ = false;
 };
 
+// Marks a node that moves its children about. Checks of layouts let these overlap and leave the screen.
+struct Roaming {};
+
 // Points to a node, and becomes empty when the node is destroyed: for callbacks that come later.
 template <class T>
 class Weak {

@@ -1,7 +1,6 @@
 #include "engine/scene/scroll_notify.h"
 
 #include "engine/scene/button.h"
-#include "engine/scene/layout/check.h"
 
 namespace {
 

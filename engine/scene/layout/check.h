@@ -18,6 +18,3 @@ std::vector<WideTitle> wideTitles();  // too wide for their button in the curren
 // What would bother the player on this screen: cut texts, and texts and buttons that overlap or leave the root's
 // rectangle. Positions must be known: call it after a frame, or after arrangeNow.
 std::vector<std::string> layoutProblems(Node& root);
-
-// Marks a node that moves its children about, so that they may overlap.
-struct Roaming {};

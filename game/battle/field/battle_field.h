@@ -1,7 +1,6 @@
 // The visible battle: fighters, flags, effects, darkness and bubbles, in the battle's own 720 x 1480. It shows the
 // battle's cues, reads the rest each frame, and never answers. It runs on battle time, so a pause stops it.
 #pragma once
-#include "engine/scene/layout/check.h"
 #include "engine/scene/sprite.h"
 #include "game/battle/field/bubble_pool.h"
 #include "game/battle/field/effect_system.h"

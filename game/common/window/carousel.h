@@ -7,7 +7,6 @@
 //     suits.onChange = [this](int index) { showSuit(index); };
 //     suits.fill(count, [](Panel item, int index) { ... });
 #pragma once
-#include "engine/scene/layout/check.h"
 #include "game/common/window/panel.h"
 
 class Carousel : public Node, public Roaming {

@@ -1,6 +1,5 @@
 #include "game/common/window/reel.h"
 
-#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
 

@@ -4,7 +4,6 @@
 //     part<Stroll>("pool").refresh(heroIds);
 //     part<Stroll>("pool").talkNowAndThen();
 #pragma once
-#include "engine/scene/layout/check.h"
 #include "engine/scene/node.h"
 
 struct Stroller {

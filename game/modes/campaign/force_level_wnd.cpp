@@ -1,6 +1,5 @@
 #include "game/modes/campaign/force_level_wnd.h"
 
-#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/sprite.h"
 #include "game/common/foundation/audio.h"

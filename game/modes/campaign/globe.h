@@ -2,7 +2,6 @@
 // top while the world turns under its feet, with 24 places that each stand for a step of the way. Seven markers stand
 // on a ring around the figure. A drag turns the globe a little, and it springs back.
 #pragma once
-#include "engine/scene/layout/check.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/panel.h"
 

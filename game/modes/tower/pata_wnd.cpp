@@ -1,5 +1,4 @@
 // The tower: seven floors in a zig-zag. The player's figure walks up to each fight, and the tower sinks as it climbs.
-#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/combat_system.h"

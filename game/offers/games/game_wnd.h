@@ -4,7 +4,6 @@
 //     onEvent(Event_Spun, [this](auto& ack) { reveal().wait(1).then([this] { endReveal(); }); });
 //     ON_ACK(GS_Spin, revealIn<tzSpinWnd>(Event_Spun, Awards::Show), PUT_IN(OperateInfo, SpinList))
 #pragma once
-#include "engine/scene/layout/check.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/item.h"

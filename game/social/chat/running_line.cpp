@@ -1,7 +1,6 @@
 #include "game/social/chat/running_line.h"
 
 #include "engine/base/direction.h"
-#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
 

@@ -1,7 +1,6 @@
 #include "game/social/guild/symbol_reel.h"
 
 #include "engine/base/format.h"
-#include "engine/scene/layout/check.h"
 #include "engine/scene/layout/tag.h"
 #include "game/common/window/item_icon.h"
 #include "protocol/enums.h"
