@@ -325,7 +325,7 @@ struct Writer {
 
 }
 
-// They count as 0 or empty.
+// Fields that a server leaves out count as 0 or empty.
 static void tellMissing(const RecordType& type, const value& from) {
     std::string missing;
     auto map = from.if_object();

@@ -84,6 +84,7 @@ private:
         return boxes;
     }
 
+    // Also mirrored and faded, if the layer says so.
     void turned(const Layer& layer, const Rect& box, const std::function<void()>& draw) {
         float opacity = numberOf(layer["opacity"], 1);
         cairo_save(cr);

@@ -23,7 +23,7 @@ static TrialBossEntry& progressAt(Player& player, const TrialBossRow& boss) {
     return entry ? *entry : bosses.emplace_back(TrialBossEntry{.BossId = boss.id, .Level = 0});
 }
 
-static const TrialBossInfo& bossesOf(Player& player) {
+static const TrialBossInfo& updatedBosses(Player& player) {
     for (auto& boss : qnTrialBossTable) {
         TrialBossEntry& entry = progressAt(player, boss);
         Period day = nextDayOf(boss);
@@ -31,7 +31,7 @@ static const TrialBossInfo& bossesOf(Player& player) {
     }
     return player.read(g_GameData::TrialBossInfo);
 }
-NEW_DAY(trialBosses) { bossesOf(player); }
+NEW_DAY(trialBosses) { updatedBosses(player); }
 RICH_ROLE(trialBosses) {
     for (auto& boss : qnTrialBossTable) progressAt(player, boss).Level = 4 * boss.id;
 }
@@ -72,7 +72,7 @@ static SweepRounds sweep(Player& player, const auto& req) {
     return takeAwards(player, boss, req.Level, req.Count);
 }
 
-SERVE(GS_TrialBoss_Data) { ack.TrialBossInfo = bossesOf(player); }
+SERVE(GS_TrialBoss_Data) { ack.TrialBossInfo = updatedBosses(player); }
 SERVE(GS_TrialBoss_FightPreview) { ack = {req.BossId, req.Level, lairOf(player, req.BossId, req.Level)}; }
 
 constexpr int LayersOfABoss = 1000;  // a battle's subject holds boss and layer
@@ -91,14 +91,14 @@ SERVE_RESULT(GS_TrialBoss_FightResult, EFuncType::TrialBoss) {
         int& beaten = progressAt(player, boss).Level;
         beaten = std::max(beaten, level);
     }
-    ack.TrialBossInfo = bossesOf(player);
+    ack.TrialBossInfo = updatedBosses(player);
 }
 
 SERVE(GS_TrialBoss_SaoDang) {
     ack.SaoDangList = sweep(player, req);
-    ack.TrialBossInfo = bossesOf(player);
+    ack.TrialBossInfo = updatedBosses(player);
 }
 SERVE(GS_TrialBoss_FastSaoDang) {
     sweep(player, req);
-    ack.TrialBossInfo = bossesOf(player);
+    ack.TrialBossInfo = updatedBosses(player);
 }
