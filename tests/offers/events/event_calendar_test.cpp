@@ -32,6 +32,8 @@ protected:
 }
 
 TEST_F(EventCalendarTest, EveryKindRunsOnEveryDay) {
+    const auto kinds = std::ranges::count(recordType<OperateInfo>().fields, Codec::List,
+                                          [](auto& field) { return field.codec->kind; });
     for (int day = 0; day < 30; ++day) {
         passTo(serverTime() + Day);
         int place = 0;
@@ -40,6 +42,7 @@ TEST_F(EventCalendarTest, EveryKindRunsOnEveryDay) {
                 << day << ": " << place;
             ++place;
         });
+        EXPECT_EQ(place, kinds) << "forEachEventList lacks one";
         EXPECT_TRUE(isRunning(*events.FusionInfo));
     }
 }
