@@ -80,6 +80,7 @@ static const Deed deeds[] = {
     {{Task::WorldBoss},                 fightWorldBoss},
     {{Task::WorldFight, Task::WorldDungeon},
      [](Player& p) { win<GS_WorldDungeon_FightResult_Req>(p, GS_WorldDungeon_FightStart_Req{}); }},
+    {{Task::WorldDungeon},              [](Player& p) { get(p, GS_World_FastGain_Req{}); }},
     {{Task::FriendGift},                [](Player& p) { get(p, GS_Friends_ActionAll_Req{}); }},
     {{Task::LegionDonate},              [](Player& p) { get(p, GS_LegionAux_Donate_Req{EMoneyType::Gold}); }},
     {{Task::LegionBoss},

@@ -80,6 +80,7 @@ SERVE(GS_World_FastGain) {
     if (*cost) player.pay(EMoneyType::Diamond, *cost);
     ++world.IdleInfo.FastGain;
     giveGain(player, fastYield(world, progressOf(player).chapterId), kWorldBaseTable->fastGain);
+    did(player, ETaskType::WorldDungeon);  // new levels open too rarely for a festival's tasks
     ack.IdleInfo = world.IdleInfo;
 }
 
