@@ -81,6 +81,7 @@ static void findVillages(HomelandInfo& land) {
         if (!entryOf(villages, &VillageInfo::VillageId, row.id))
             villages.push_back({.VillageId = row.id, .TaskTarget = wildVillageUpgradeRecords(row.id, 1).taskNum});
     }
+    land.WildEvent.EventCount = land.WildEvent.EventTarget;  // all are found, so the counter stays full
 }
 
 static bool isFullyGrown(const VillageInfo& village) {

@@ -196,4 +196,14 @@ TEST_F(WildRules, VillagesKeepTheirDailyLimit) {
     EXPECT_EQ(land().WildVillage.VillageList[0].TaskCount, 2);
 }
 
+TEST_F(WildRules, TheWayToTheNextVillageEndsWithTheLast) {
+    land();
+    for (int finished : {49, 50, 149, 150, 151}) {
+        player[keptLand].info.WildEvent.EventCount = finished;
+        const WildEventInfo wild = land().WildEvent;
+        EXPECT_EQ(wild.EventCount, std::min(finished, 150));
+        EXPECT_EQ(wild.EventTarget, finished < 50 ? 50 : finished < 100 ? 100 : 150);
+    }
+}
+
 }
