@@ -54,8 +54,8 @@ static const LinkRow links[] = {
     {"vip", 0, "vip", "rechargeGift"}, {"voucher"}, {"upgrade", 0, "vip", "upgrade"},
     {"vouchershop"}, {"head"}, {"changename"},
     // The homeland
-    {"homeland", F::Homeland, "", "", 0, 1728961200}, {"homeland_create"}, {"homeland_wild"}, {"homeland_force"},
-    {"homeland_tower"},
+    {"homeland", F::Homeland, "", "", 0, 1728961200}, {"homeland_create"}, {"homeland_wild"},
+    {"homeland_force", F::Homeland}, {"homeland_tower"},
 };
 // clang-format on
 
