@@ -117,7 +117,8 @@ void qnWsMsgHandler::goOnWithoutSession() {
     for (Asked& asked : login_.book)
         if (asked.sentAt) asked.due = 0;
     giveUpLate();
-    std::erase_if(login_.book, [](auto& asked) { return asked.sentAt > 0; });
+    // Who was told to try again may have thought better of it since.
+    std::erase_if(login_.book, [](auto& asked) { return asked.sentAt > 0 || (asked.late && !asked.request.quiet); });
     for (Asked& asked : login_.book) asked.seq = ++login_.seq;  // the server takes only higher numbers than the login's
     begin();
     if (tellsGains) send(GS_Game_Data_Req{.tellsGains = true});

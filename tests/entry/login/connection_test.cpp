@@ -139,6 +139,16 @@ TEST_F(Connection, WhoseSessionHasExpiredGoesOnWhereTheyWere) {
     EXPECT_TRUE(shownWnd<tzElsewhereWnd>() && shownWnd<tzEarnedWnd>()) << game.top();
 }
 
+TEST_F(Connection, WhatFailedBeforeALongBreakIsNotBoughtAfterIt) {
+    game.server().away(100);
+    game.run(0.5);
+    tap();
+    EXPECT_TRUE(isToldToTryAgain());
+    game.clock.advance(3600);
+    game.run(10);
+    EXPECT_EQ(gold(), before);
+}
+
 TEST_F(Connection, WhoPlaysOnAnotherDeviceMeanwhileStaysThere) {
     const std::string gate = std::exchange(g_WsMsgHandler->wsUrl, "ws://localhost:1");
     game.server().gate.hangUp();
