@@ -14,6 +14,7 @@ struct GS_Game_Change_Ntf : Changed {  // changes to the player's holdings that 
 struct GS_Game_Data_Req {  // reloads all of the player's data
     FIELDS(GS_Game_Data_Req)
     bool tellsGains = false;  // as the answer to a tap was lost
+    bool newLogin = false;    // so the server's notices since the last connection are lost, too
 };
 struct GS_Game_Data_Ack {
     Json GameData;

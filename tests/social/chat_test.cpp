@@ -96,6 +96,20 @@ TEST(Chat, WhatIsBeingReadStaysInPlace) {
     EXPECT_NEAR(placeOf(59), middle, 1) << "the oldest line has gone";
 }
 
+TEST(Chat, HasWhatWasSaidDuringALongBreak) {
+    constexpr int Said = 20;  // more than a page
+    ChatGame game;
+    game.server().away(1);
+    game.run(0.5);
+    game.clock.advance(Hour);
+    for (int line = 1; line <= Said; ++line) post(game.neighbour(), lineBy(game.neighbour(), format("Line %d", line)));
+    auto isNews = [](auto& line) { return line.Content.Label.starts_with("Line"); };
+    ASSERT_TRUE(game.until([&] { return std::ranges::any_of(world(), isNews); }, 10));
+    game.readAllHistory();
+    EXPECT_EQ(std::ranges::count_if(world(), isNews), Said);
+    EXPECT_TRUE(std::ranges::is_sorted(world(), {}, &ChatInfo::ChatTm));
+}
+
 TEST(Chat, EveryKindOfShareOpensItsWindow) {
     ChatGame game;
     game.readAllHistory();

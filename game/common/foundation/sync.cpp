@@ -70,5 +70,6 @@ static void renewAll(const GS_Game_Data_Ack& ack, const GS_Game_Data_Req& req) {
     if (req.tellsGains) g_tellGains(ack.GameData);
     takeAll(ack);
     Event_Game_Data.send();
+    if (req.newLogin) Event_Notices_Lost.send();
 }
 ON_ACK(GS_Game_Data, renewAll)

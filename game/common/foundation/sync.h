@@ -7,7 +7,8 @@
 #include "game/common/foundation/message.h"
 #include "protocol/sync.h"
 
-EVENT(Event_Game_Data)  // all of the player's data has been reloaded, as when a day begins
+EVENT(Event_Game_Data)     // all of the player's data has been reloaded, as when a day begins
+EVENT(Event_Notices_Lost)  // then, after a new login, for what isn't part of that data
 
 // Shows what the player has more of in newer data, before it is applied. Set by the award windows.
 inline void (*g_tellGains)(const Json& data) = [](const Json&) {};

@@ -121,8 +121,8 @@ void qnWsMsgHandler::goOnWithoutSession() {
     std::erase_if(login_.book, [](auto& asked) { return asked.sentAt > 0 || (asked.late && !asked.request.quiet); });
     for (Asked& asked : login_.book) asked.seq = ++login_.seq;  // the server takes only higher numbers than the login's
     begin();
-    if (tellsGains) send(GS_Game_Data_Req{.tellsGains = true});
-    else if (g_GameData::present()) send(GS_Game_Data_Req{}, Quiet{});
+    if (tellsGains) send(GS_Game_Data_Req{.tellsGains = true, .newLogin = true});
+    else if (g_GameData::present()) send(GS_Game_Data_Req{.newLogin = true}, Quiet{});
 }
 
 // Both sides have now read everything sent before the heartbeat.

@@ -6,6 +6,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/language.h"
 #include "game/common/text/markup.h"
@@ -62,6 +63,9 @@ qnChatHandler::qnChatHandler() {
     for (auto& target : transList)
         if (target.language == g_eLanguage) defaultTransLan = target.code;
     listeners_.on(Event_Failed<CS_Chat_Data_Req>, [this](auto& req, int) { asked_.erase(req.ChatType); });
+    listeners_.on(Event_Notices_Lost, [this] {  // lines would be missing between the old ones and the next
+        for (int channel : {EChatType::EWorld, EChatType::EServer, EChatType::ELegion}) forgetLines(channel);
+    });
 }
 
 void qnChatHandler::onAfterEnterGame() {
@@ -138,10 +142,14 @@ void qnChatHandler::reqFirstPage(int channel) {
 }
 
 void qnChatHandler::forgetLegionLines() {
-    channels_[EChatType::ELegion].clear();
-    blocked_.erase(EChatType::ELegion);
     notifyChat_legion = false;
-    Event_Chat_History.send(EChatType::ELegion, 0);
+    forgetLines(EChatType::ELegion);
+}
+
+void qnChatHandler::forgetLines(int channel) {
+    channels_[channel].clear();
+    blocked_.erase(channel);
+    Event_Chat_History.send(channel, 0);
 }
 
 std::string qnChatHandler::chatMsgOption(const ChatInfo& line) const {

@@ -77,6 +77,7 @@ private:
     void insert2Chat(const ChatInfo& line);
     void newPrivateChat(const ChatInfo& line);
     void noteUnread(const ChatInfo& line);
+    void forgetLines(int channel);
 
     std::map<int, std::deque<ChatInfo>> channels_;
     // The lines left out of a channel, by time and sender: the server counts them, too.

@@ -8,6 +8,7 @@
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
@@ -67,6 +68,7 @@ public:
         onTap("close", [this] { onBackspace(); });
         onEvent(Event_Chat_NewLine, [this](int on, int dropped) { OnChatNtf(on, -dropped); });
         onEvent(Event_Chat_History, [this](int on, int added) { OnChatNtf(on, added); });
+        onEvent(Event_Notices_Lost, [this] { chat->reqFirstPage(channel()); });
         everySecond("history", [this] {
             if (lines().cell(0)) chat->reqChatData(channel());
         });
