@@ -73,6 +73,15 @@ protected:
 };
 }
 
+TEST_F(HomeWindows, AfterALongBreakTheLandIsAsTheServerHasIt) {
+    game.server().away(1);
+    game.run(0.5);
+    game.clock.advance(900);
+    auto hut = [](HomelandInfo& land) { return entryOf(land.MapInfo.BuildList, &HomeBuild::BuildId, Hut); };
+    const int level = ++hut(game.player()[keptLand].info)->Level;  // such as by the player, on another device
+    EXPECT_TRUE(game.until([&] { return hut(home->HomelandInfo)->Level == level; }, 10));
+}
+
 TEST_F(HomeWindows, AShortfallIsBoughtWithDiamondsBehindAReminderThatCanBeSwitchedOff) {
     own(EMoneyType::HomeWood, 99);
     open([] { showHomeLandBuildCreateWnd(EHomeBuildType::MagicHut, {160, 52}); });

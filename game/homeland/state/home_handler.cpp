@@ -3,6 +3,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/tables/wild_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/costs.h"
@@ -27,6 +28,10 @@ double workPercent(std::int64_t endTm, int duration) {
 }
 
 // ---- Updates from the server
+
+tzHomeLandHandler::tzHomeLandHandler() {
+    listeners_.on(Event_Notices_Lost, [this] { isOutdated = true; });
+}
 
 static std::string wildOf(const HomelandInfo& land) { return toJson(land.WildEvent) + toJson(land.WildVillage); }
 

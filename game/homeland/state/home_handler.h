@@ -15,6 +15,7 @@ struct HeroPlace {  // where a hero lives, or works
 
 class tzHomeLandHandler : public Handler {
 public:
+    tzHomeLandHandler();
     ::HomelandInfo HomelandInfo;  // empty until the first entry
     std::vector<FriendsDetail> visitorList;
     PlayerHomeland playerHomeland;  // the last one visited
@@ -93,6 +94,7 @@ private:
 
     bool isFirst = true, hasNews_ = false, hasWildNews_ = false;
     std::int64_t nextAskTm_ = 0;
+    Listeners listeners_;
 };
 HANDLER(kHomeLandHandler, tzHomeLandHandler)
 
