@@ -66,7 +66,8 @@ void qnWsMsgHandler::opened() {
 void qnWsMsgHandler::resumed(const Envelope& message) {
     GL_Game_Resume_Ack ack;
     readJson(ack, message.Msg);
-    if (ack.Ret != RET_OK) {  // over, as after a longer break: the player logs in again and goes on
+    // Over, as after a longer break, or refused as unknown: the player logs in again and goes on.
+    if (ack.Ret != RET_OK || message.MsgID == msgId<ErrorCode_Ack>()) {
         sessionOver_ = true;
         login_.session.clear();
         login_.got = 0;
@@ -192,7 +193,8 @@ void qnWsMsgHandler::received(const std::string& text) {
         return lost(NetError::BadAnswer);
     }
     message.MsgID = idOf(message.MsgID);
-    if (message.MsgID == msgId<GL_Game_Resume_Ack>()) return resumed(message);
+    const bool isRefused = state_ == Resuming && !login_.session.empty() && message.MsgID == msgId<ErrorCode_Ack>();
+    if (isRefused || message.MsgID == msgId<GL_Game_Resume_Ack>()) return resumed(message);
     if (message.No) {
         if (message.No <= login_.got)  // a repeat
             return echoInfo("%s is dropped: its No is %d, after %d", messageName(message.MsgID), message.No,

@@ -438,6 +438,20 @@ TEST_F(Connection, AServerThatNeverResumesIsLeftAndAskedAnew) {
     EXPECT_TRUE(game.until([] { return answers == 1; }, 15));
 }
 
+TEST_F(Connection, AServerThatRefusesToResumeIsAskedToLogIn) {
+    const std::string refusal = envelope(msgId<ErrorCode_Ack>(), 0, 0, toJson(ErrorCode_Ack{EErrorCode::NoService}));
+    Peer other([&](int client) {
+        Peer::send(client, Peer::webSocketAnswer(Peer::receive(client)));
+        Peer::send(client, "\x81" + std::string(1, char(refusal.size())) + refusal);
+        for (char c; recv(client, &c, 1, 0) == 1;) {
+        }
+    });
+    g_WsMsgHandler->wsUrl = other.url("ws");
+    game.server().faults.heldUntil = INFINITY;
+    game.server().gate.hangUp();
+    EXPECT_TRUE(game.until([] { return g_WsMsgHandler->isSessionOver(); }, 5));
+}
+
 TEST_F(Connection, TheGateTakesOnlyText) {
     std::optional<NetError> end;
     WebSocket line(g_WsMsgHandler->wsUrl, {.close = [&](NetError why) { end = why; }});
