@@ -217,6 +217,7 @@ void qnWsMsgHandler::received(const std::string& text) {
 std::optional<qnWsMsgHandler::Asked> qnWsMsgHandler::takeAnswered(const Envelope& message) {
     auto answers = [&](const Asked& asked) {
         if (message.Seq) return asked.seq == message.Seq;
+        if (state_ == Resuming && !isLogin(asked.request)) return false;  // the others wait for the login
         return message.MsgID == msgId<ErrorCode_Ack>() || isAnswerTo(asked.request, message.MsgID);
     };
     auto found = std::ranges::find_if(login_.book, [&](auto& asked) { return !asked.late && answers(asked); });

@@ -403,6 +403,16 @@ TEST_F(NoSession, WhoeverIsNotLetInAgainReadsWhy) {
     EXPECT_EQ(game.notice(), getErrorCodeMap(EErrorCode::Maintenance));
 }
 
+TEST_F(NoSession, ARefusalWithoutANumberIsTheLoginsWhateverElseWaits) {
+    g_otherServer.numbersAnswers = false;
+    g_Login->lastServerId = 4;  // closed in config/server/directory.json
+    game.server().away(2);
+    game.run(1);
+    send(GS_Test_Earn_Req{.Count = 7}, Quiet{});
+    EXPECT_TRUE(game.until(atLogin, 8));
+    g_otherServer.numbersAnswers = true;
+}
+
 TEST_F(NoSession, WhoseRoleIsGoneComesToTheLogin) {  // such as after the server's data was restored
     game.server().gate.richRoles = g_rolesBeginPastTutorial = false;
     g_Login->lastServerId = 2;  // where the player has none
