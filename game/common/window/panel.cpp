@@ -21,7 +21,8 @@ public:
     std::map<std::string, std::shared_ptr<std::function<void()>>, std::less<>> everySecond;  // shared: they may count
     std::map<std::string, std::shared_ptr<Sequence>, std::less<>> sequences;
     std::map<std::string, int, std::less<>> locks;
-    std::vector<Weak<Node>> marks;  // red points and padlocks
+    std::map<std::string, std::shared_ptr<std::function<void()>>, std::less<>> taps;  // on buttons that can refuse
+    std::vector<Weak<Node>> marks;                                                    // red points and padlocks
 
     struct Tabs {
         std::vector<std::string> ids;
@@ -77,6 +78,7 @@ void Panel::reset() const {
     old->listeners.clear();
     old->everySecond.clear();
     old->tabs = {};
+    old->taps.clear();
     for (auto& [place, sequence] : old->sequences) sequence->end();
     for (auto& mark : std::exchange(old->marks, {}))
         if (mark) mark->remove();
@@ -148,7 +150,10 @@ void Panel::onTap(std::string_view id, std::function<void()> f) const {
 
 void Panel::onTap(std::string_view id, const std::string& whyNot, std::function<void()> f) const {
     part(id).grey = !whyNot.empty();
-    onTap(id, whyNot.empty() ? std::move(f) : [whyNot] { g_Bubble.bubbleInfo(whyNot); });
+    auto& tap = upkeep().taps[std::string(id)];  // shared with a finger that is already down
+    if (!tap) tap = std::make_shared<std::function<void()>>();
+    *tap = whyNot.empty() ? std::move(f) : [whyNot] { g_Bubble.bubbleInfo(whyNot); };
+    onTap(id, [tap] { fire(*tap); });
 }
 
 void Panel::everySecond(std::string name, std::function<void()> f) const {

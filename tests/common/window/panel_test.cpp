@@ -150,6 +150,33 @@ TEST_F(PanelTest, AButtonThatRefusesIsGreyAndSaysWhy) {
     EXPECT_EQ(taps, 2);
 }
 
+// The other thumb may take something back while one is on "Sell". Another row under the finger is not what it meant.
+TEST_F(PanelTest, AFingerSellsWhatIsChosenWhenItLetsGo) {
+    std::string sold;
+    auto offer = [&](Panel place, std::string_view button, const std::string& chosen) {
+        place.onTap(button, chosen.empty() ? 10696 : 0, [&sold, chosen] { sold += chosen; });
+    };
+    auto fill = [&](const std::string& name) {
+        wnd.list("rows").fill(std::vector{name}, [=](Panel row, auto& name) { offer(row, "get", name); });
+        game.run(0.1);
+    };
+    auto change = [&](std::string_view button, const std::function<void()>& then) {
+        const Point at = game.part(button).screenRect().center();
+        forgetLastTap();
+        stage().touchDown(0, at);
+        then();
+        stage().touchUp(0, at);
+    };
+    offer(wnd, "one", "sword and helmet");
+    change("one", [&] { offer(wnd, "one", "sword"); });
+    EXPECT_EQ(std::exchange(sold, ""), "sword");
+    change("one", [&] { offer(wnd, "one", ""); });
+    EXPECT_EQ(sold, "");
+    fill("row 1");
+    change("get", [&] { fill("row 2"); });
+    EXPECT_EQ(sold, "row 1");
+}
+
 TEST_F(PanelTest, APriceIsPaidOrLeadsToMore) {
     int bought = 0;
     auto buyFor = [&](int gold) {
