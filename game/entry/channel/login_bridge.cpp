@@ -52,6 +52,7 @@ static void takeTicket(const std::string& guid, const std::string& ticket, int c
 }
 
 static std::string loginToken() { return getUserId() + ";" + getUserToken(); }
+static std::string storedToken() { return setting(CONFIG_KEY_USERID) + ";" + setting(CONFIG_KEY_TOKEN); }
 
 static bool sdkLocalTicketLogin() {
     if (setting(CONFIG_KEY_TICKET).empty()) return false;
@@ -122,7 +123,7 @@ void bNeedUpdateApp() {
 
 void onBindSdkAccount() {
     send(US_User_VisitorBind_Req{.ChannelId = g_Login->channel,
-                                 .VisitorToken = setting(CONFIG_KEY_USERID) + ";" + setting(CONFIG_KEY_TOKEN),
+                                 .VisitorToken = storedToken(),
                                  .BindChannelId = channelOfKey(getBindChannel()),
                                  .BindToken = getBindId() + ";" + getBindToken()});
 }
@@ -138,10 +139,10 @@ ON_ACK(US_User_Login, [](auto& ack, auto& req) {
     showMessageBoxWnd(getStringTable(19411));  // "Your device's storage is full, so your guest account can't be..."
     Windows::top()->onceHidden(accepted);
 })
-ON_ACK(
-    US_User_VisitorBind,
-    [](auto& ack) {
-        takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getBindId(), getBindToken());
-        g_Bubble.bubbleInfo(10668);  // "Your account is linked."
-    },
-    Event_VisitorBind_Ack)
+ON_ACK(US_User_VisitorBind, [](auto& ack, auto& req) {
+    if (req.VisitorToken != storedToken() && ack.Guid != g_Login->guid)
+        return;  // somebody else has logged in meanwhile
+    takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getBindId(), getBindToken());
+    g_Bubble.bubbleInfo(10668);  // "Your account is linked."
+    Event_VisitorBind_Ack.send();
+})

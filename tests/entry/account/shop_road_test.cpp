@@ -506,6 +506,31 @@ TEST(ShopRoad, AGuestBindsAnAccountAndKeepsTheirPlayer) {
     EXPECT_TRUE(phone.until([] { return g_GameData::AccountAwardInfo->BindState == 1; }));
 }
 
+TEST(ShopRoad, ALateBindingDoesntTakeTheLoginOfWhoeverPlaysByThen) {
+    Phone phone("googleplay");
+    phone.start("guest");
+    showAccountAwardWnd();
+    phone.run(1);
+    phone.server().faults.next("US_User_VisitorBind", Fault::Late, 30);
+    phone.tap("google");
+    phone.answer(1);  // Ben
+    phone.run(16);    // until the player is told to try again
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));
+    phone.run(1);
+    phone.tap("change");
+    phone.run(0.5);
+    phone.tap("confirm");
+    phone.run(0.5);
+    phone.tap("google");
+    phone.answer();  // Ann
+    phone.play();
+    const std::string ann = g_Login->guid;
+    phone.run(20);
+    EXPECT_EQ(g_Login->guid, ann);
+    EXPECT_EQ(qnGameCore::getConfigValue(CONFIG_KEY_GUID), ann);
+}
+
 TEST(ShopRoad, TheShopsLogoutEndsTheGameAndItsPurchase) {
     Phone phone("googleplay");
     phone.start("google");
