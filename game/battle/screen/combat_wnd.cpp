@@ -37,6 +37,8 @@ qnCombatWnd::qnCombatWnd()
     });
 }
 
+qnCombatWnd::~qnCombatWnd() { stage().frameInterval = UsualFrame; }  // whoever is thrown out leaves it open
+
 void qnCombatWnd::onShow() {
     stage().frameInterval = BattleFrame;
     int type = g_CombatSystem->getCombatType();

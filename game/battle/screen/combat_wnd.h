@@ -20,6 +20,7 @@ void showSampleBattle();  // the test battle, at the start of its first round
 class qnCombatWnd : public qnBaseWnd {
 public:
     qnCombatWnd();
+    ~qnCombatWnd() override;
     void refresh();
     void hideUI();
     const BattleField& field() const { return *field_; }

@@ -298,6 +298,14 @@ TEST_F(CombatWndTest, PausesUntilAllWhoHoldItHaveGone) {
     EXPECT_EQ(stage().frameInterval, 1 / 45.f);
 }
 
+TEST_F(CombatWndTest, WhoeverIsThrownOutIsBackAtTheUsualPace) {
+    fight();
+    g_GameStateMachine->SetState(GameState_Login);
+    game.run(2);
+    EXPECT_EQ(stage().timeScale, 1);
+    EXPECT_EQ(stage().frameInterval, 1 / 45.f);
+}
+
 TEST_F(CombatWndTest, OnlySomeBattlesCanBeFoughtAgain) {
     fight(COMBAT_TYPE_MIRAGE);
     game.tap("pause");
