@@ -28,6 +28,7 @@ static void askForRoom(int question, Do go) {
 
 // The stored login is no longer valid. The device forgets it, and the player logs in again.
 static void logInAnew(const std::string& why, void (*logIn)()) {
+    if (opensNothing()) return;  // it was refused so late that somebody else plays by now
     g_Login->logOut();
     qnGameCore::setConfigValue(CONFIG_KEY_TICKET, "");
     if (g_GameStateMachine->getCurrStateId() != GameState_Login) backToLogin(why);

@@ -583,3 +583,23 @@ TEST(ShopRoad, AServerThatIsBusyLetsNobodyPayTwice) {
         EXPECT_EQ(orders.size(), 1u);
     }
 }
+
+TEST(ShopRoad, ALateRefusalDoesntThrowOutWhoeverPlaysByThen) {
+    Phone phone("googleplay");
+    phone.start("google");  // as Ann
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(phone.until([&] { return phone.top() == "qnLoginWnd"; }));
+    phone.run(1);
+    g_Login->ticket = "expired";
+    phone.server().faults.next("US_User_Ready", Fault::Late, 30);
+    phone.tap("enter");
+    phone.run(16);
+    phone.tap("change");
+    phone.run(0.5);
+    phone.tap("google");
+    phone.answer(1);  // Ben
+    phone.play();
+    phone.run(20);
+    EXPECT_TRUE(Windows::find("tzMainWnd"));
+    EXPECT_FALSE(qnGameCore::getConfigValue(CONFIG_KEY_TICKET).empty());
+}
