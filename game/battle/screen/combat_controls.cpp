@@ -113,7 +113,7 @@ void qnCombatWnd::onFlag(int side) {
 void qnCombatWnd::onPibei() {
     fatigueHold_.hold();
     arrangeNow(root());  // the button may only have appeared in this frame
-    // "Your heroes grow tired..." ("+10% each round")
+    // "Your heroes grow tired..." ("Defence -10% each round")
     std::string text = getStringTable(13095) + "\n(" + getStringTable(13129) + ")";
     showMessageBoxWnd(text, {}, {}, {}, part("fatigue").screenRect().center());
 }
