@@ -50,6 +50,9 @@ TEACHES = {
     1701: 301, 1702: 506, 1801: 502, 1802: 405, 1803: 108, 1804: 305, 1805: 302, 1901: 203, 1902: 504, 1903: 505,
     2001: 201, 2101: 209, 2201: 401, 2301: 409, 2401: 402
 }
+for hero, skill in TEACHES.items():  # they start with it, and passives react to their own element
+    passive = next(row for row in LEARNED if int(row[0]) == skill)[3] == "4"
+    assert not passive or ELEMENT_NAMES[BY_ID[hero].element] == SCHOOLS[skill // 100], f"{hero} could never use {skill}"
 HALLS = {
     1: [1010, 1101, 1203, 1301, 1304, 1802, 2001, 2101, 2201, 2301, 1113, 1211, 1213, 1402,
         1804], 2: [1106, 1107, 1201, 1204, 1210, 1302, 1603, 1701, 1801, 2401, 1012, 1111, 1702, 1805, 1903],
