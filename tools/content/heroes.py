@@ -90,9 +90,10 @@ def teams(hero):
 
 
 def wanted_skills(hero):
-    known = {1001: [309, 304], 1003: [506, 504], 1010: [106, 104]}
+    known = {1001: [309, 304], 1003: [506, 504], 1010: [106, 104], 1012: [405, 408]}  # Crassus poisons his weapon
     school = next(number for number, name in SCHOOLS.items() if ELEMENTS[name] == hero.element)
-    return known.get(hero.id, [school * 100 + 5, school * 100 + 8 - hero.id % 2])
+    choice = [school * 100 + place for place in (5, 8 - hero.id % 2, 7 + hero.id % 2)]
+    return known.get(hero.id, [skill for skill in choice if skill != TEACHES.get(hero.id)][:2])
 
 
 # Bosses that no player owns: id, colour, type, element, skills
