@@ -118,10 +118,14 @@ void teach(EventHeroInfo& hero, int abilityId) {
     abilities.insert(abilities.begin(), abilityId);
 }
 
+// They ward off critical hits or keep enemies from dodging. The computer's heroes do neither.
+static bool isForDuels(const HeroAbilityRow& ability) { return ability.buffId >= 20030 && ability.buffId <= 20039; }
+
 std::vector<int> drawAbilities(int count, int lowestQuality, int highestQuality) {
     std::vector<int> pool, drawn;
     for (auto& ability : qnHeroAbilityOtherTable)
-        if (ability.quality >= lowestQuality && ability.quality <= highestQuality) pool.push_back(ability.id);
+        if (ability.quality >= lowestQuality && ability.quality <= highestQuality && !isForDuels(ability))
+            pool.push_back(ability.id);
     for (int place : getRandomIndex(int(pool.size()), count)) drawn.push_back(pool[place - 1]);
     return drawn;
 }
