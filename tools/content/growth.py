@@ -114,7 +114,7 @@ LEGENDS = [
          "Enemies lose 10% of their magic defence and land critical hits 15% less often.",
          "Heroes who finish off an enemy with a bolt, a crystal, thorns or the like recover 10% of their health.",
          "Health rises by 10%, and your heroes resist critical hits 15% more often.",
-         "Enemies below half health take 30% more damage."
+         "The light deals 30% more damage to enemies below half health."
      ]),
     ("Dance of Shadows", "🌙", 5, "an", "Calls back a fallen hero, or heals the weakest one, for %s%% of your power.", [
         "Physical attack rises by 10%, and your heroes hit 15% more often.",
