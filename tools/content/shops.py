@@ -164,7 +164,7 @@ def real_money():
     for n, (goods, price, awards) in enumerate(DAILY_GIFTS, 1):
         add(goods, price, 2, awards, f"Daily pack {'I' * n}", icon="📦", desc="Once a day.")
     growth = [(1, "First steps", [(HERO, 1604, 1), money(GOLD, 50000)]),
-              (5, "Armoury", [(EQUIP, 140004, 1), money(GOLD, 200000)]),
+              (5, "Armoury", [(EQUIP, 140004, 1), money(DIAMOND, 500), money(GOLD, 200000)]),
               (10, "Star gift", [(BOX, 3001002, 60), money(HERO_SOUL, 300)]),
               (20, "Treasury", [(BOX, 2005002, 1), money(DIAMOND, 2000)]),
               (30, "Legend", [(BOX, 2015002, 3), (ITEM, 31801, 300)])]
