@@ -54,7 +54,15 @@ static Friends& recommend(Player& player) {
     return list;
 }
 
-SERVE(GS_Friends_List) { ack.FriendsList = fresh(player, FriendsList); }
+// Gifts beyond the day's limit can't be collected until tomorrow.
+static Friends& freshFriends(Player& player) {
+    const bool isFull = player.read(g_GameData::FriendsInfo).GainCount >= MAX_FRIENTS_ACTION;
+    for (FriendsDetail& entry : player[FriendsList])
+        if (isFull && entry.ActionMe == EGiftState::Given) entry.ActionMe = EGiftState::Withheld;
+    return fresh(player, FriendsList);
+}
+
+SERVE(GS_Friends_List) { ack.FriendsList = freshFriends(player); }
 SERVE(GS_Friends_ApplyList) { ack.ApplyList = fresh(player, FriendsApplyList); }
 SERVE(GS_FriendsBoss_Data) {}
 SERVE(GS_Friends_Recommend) { ack.RecommendList = recommend(player); }
@@ -189,6 +197,7 @@ SERVE(GS_Friends_ActionGain) {
     FriendsDetail& entry = needFriend(player, req.PlayerId);
     need(collect(player, entry), EErrorCode::LimitReached);
     payGifts(player, 1);
+    if (player.read(g_GameData::FriendsInfo).GainCount >= MAX_FRIENTS_ACTION) player.sync<GS_Friends_List_Req>();
     ack.FriendsInfo = player.read(g_GameData::FriendsInfo);
     ack.FriendsDetail = entry;
 }
@@ -201,7 +210,7 @@ SERVE(GS_Friends_ActionAll) {
     }
     payGifts(player, gifts);
     ack.FriendsInfo = player.read(g_GameData::FriendsInfo);
-    ack.FriendsList = fresh(player, FriendsList);
+    ack.FriendsList = freshFriends(player);
 }
 
 NEW_DAY(friends) {
@@ -209,7 +218,7 @@ NEW_DAY(friends) {
     for (FriendsDetail& entry : player[FriendsList]) {
         entry.ActionHim = EGiftState::None;
         if (entry.ActionMe == EGiftState::Collected) entry.ActionMe = EGiftState::None;
-        if (isInvented(entry.id())) entry.ActionMe = EGiftState::Given;
+        if (entry.ActionMe == EGiftState::Withheld || isInvented(entry.id())) entry.ActionMe = EGiftState::Given;
     }
     if (player.online) player.sync<GS_Friends_List_Req>();  // the client may still show yesterday's gifts
 }

@@ -62,6 +62,7 @@ TEST(Friendship, GiftsAreStillGivenOnceNoneCanBeCollected) {
     g_GameData::FriendsInfo.edit().GainCount = MAX_FRIENTS_ACTION;
     game.press("friend");
     EXPECT_FALSE(game.part("giveAll").grey);
+    EXPECT_TRUE(game.in("friendList").part("collect").grey);
     game.press("giveAll");
     EXPECT_TRUE(game.part("giveAll").grey);
 }
