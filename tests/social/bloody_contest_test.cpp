@@ -280,6 +280,9 @@ TEST_F(BloodyContestTest, ARestartIsLeftOnceTheSeasonHasEnded) {
     game.tap(Point{360, 60});
     game.run(1);
     EXPECT_NE(game.top(), "tzBloodyBalanceWnd");
+    execLink("bloody");
+    ASSERT_TRUE(game.reaches("tzBloodyEnterWnd"));
+    EXPECT_TRUE(game.in("level5").part("start").grey);
 }
 
 TEST_F(BloodyContestTest, AttacksAreBoughtAndComeBackOverTime) {

@@ -55,10 +55,8 @@ void showBloodyAttacks(Panel window) {
 // ---- A level's card
 
 static void onRunButton(Panel card, std::string_view id, void (*action)()) {
-    card.onTap(id, [action] {
-        if (secondsUntil(bloodyContest().SettleTm) <= 0) g_Bubble.bubbleInfo(SeasonIsOver);
-        else action();
-    });
+    card.everySecond(std::string(id),
+                     [=] { card.onTap(id, secondsUntil(bloodyContest().SettleTm) <= 0 ? SeasonIsOver : 0, action); });
 }
 
 static void showPassAwards(Panel card, const BloodyLevelRow& level) {
