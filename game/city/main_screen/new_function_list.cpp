@@ -52,7 +52,7 @@ public:
         onEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });
     }
     void refresh() {
-        // "New in"
+        // "Unlocks: "
         text("title",
              getStringTable(13073) + format(getLayoutTable("Chap.%d"), g_Self::kForceHandler->getCurForceId()));
         refreshList();
