@@ -176,6 +176,7 @@ TEST(GoldenTouch, AStrikeMultipliesTheGainAndTheCapRefuses) {
         if (!strikes++) game.shot("golden_strike");
     }
     EXPECT_GT(strikes, 0);
+    EXPECT_TRUE(game.part("use").grey);
     game.press("use");
     EXPECT_EQ(game.notice(), "No exchanges left today.");
 

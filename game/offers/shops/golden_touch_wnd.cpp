@@ -29,7 +29,6 @@ class tzGoldenTouchWnd : public qnBaseWnd {
 public:
     tzGoldenTouchWnd() : qnBaseWnd("offers/shops/goldentouch") {
         money({EMoneyType::Diamond});
-        onTap("use", [this] { exchange(); });
         onEvent(Event_Exchange_Money_Ack, [this](const GS_Exchange_Money_Ack& ack) {
             fill();
             if (ack.AwardList && !ack.AwardList->empty()) celebrate(ack.AwardList->back(), int(ack.Strike));
@@ -65,11 +64,10 @@ private:
         cost("price", price());
         say("use", price().Count ? 10246 : 10245);  // "Exchange", "Free"
         picture("use", price().Count ? "ui/button_orange" : "ui/button_green");
-    }
-
-    void exchange() {
-        if (today().cap && !today().left()) return g_Bubble.bubbleInfo(10445);  // "No exchanges left today."
-        if (afford(price())) send(GS_Exchange_Money_Req{.MoneyType = money_});
+        const bool allMade = today().cap && !today().left();
+        onTap("use", allMade ? 10445 : 0, [this] {  // "No exchanges left today."
+            if (afford(price())) send(GS_Exchange_Money_Req{.MoneyType = money_});
+        });
     }
 
     void celebrate(const AwardInfo& award, int strike) {

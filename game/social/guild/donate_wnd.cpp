@@ -8,8 +8,6 @@
 static const LegionDonateInfo& donated() { return g_GameData::LegionInfo->Donate; }
 
 static void donate(int money, const LegionDonation& gift) {
-    if (donated().DailyCount >= kLegionBaseTable->donate.dailyCount)
-        return g_Bubble.bubbleInfo(10393);  // "You have made all of today's donations."
     if (money == EMoneyType::Diamond ? hasDiamondsOrShop(gift.cost) : afford(money, gift.cost))
         send(GS_LegionAux_Donate_Req{money});
 }
@@ -24,7 +22,9 @@ static void showOffer(Panel offer, int money, const LegionDonation& gift) {
     offer.text("gain", "+%d", gift.exp);
     offer.item("award").refreshAward(gift.award.Type, gift.award.Id, format("+%d", gift.award.Count), {.name = false});
     offer.cost("give", money, gift.cost);
-    offer.onTap("give", [=] { donate(money, gift); });
+    // "You have made all of today's donations."
+    const int whyNot = donated().DailyCount >= kLegionBaseTable->donate.dailyCount ? 10393 : 0;
+    offer.onTap("give", whyNot, [=] { donate(money, gift); });
 }
 
 namespace {

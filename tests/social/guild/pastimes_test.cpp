@@ -26,6 +26,7 @@ TEST_F(GuildPastimes, DonationsRaiseAYoungGuildOpenItsReelsAndFillABoxAndTheLog)
     }
     EXPECT_EQ(text("level"), "Lv.2");
     EXPECT_TRUE(shown("rolls"));
+    EXPECT_TRUE(in("gold").part("give").grey);
     press("gold", "give");
     EXPECT_EQ(notice(), getStringTable(10393));
     press(Panel(*part("targets").children()[0]), "box");
