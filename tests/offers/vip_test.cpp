@@ -105,6 +105,7 @@ TEST(VipShop, CardsAndPacksGiveTodayAndAgainTomorrow) {
     ShopJourney game;
     game.follow("vip");
     game.press("twoCard");
+    EXPECT_TRUE(game.part("getBoth").grey);
     game.press("getBoth");
     EXPECT_EQ(game.notice(), getStringTable(11711));  // "Own the week card and the month card to claim this."
     for (auto card : {"month", "week"}) game.pay(game.in(card), "get");

@@ -4,7 +4,6 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
-#include "game/common/window/bubble.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/entry/channel/pay.h"
@@ -77,10 +76,9 @@ static void showDoubleAward(Panel row) {
     row.say("getBoth", state == ECommonState::END ? 10213 : 10218);  // "Claimed", "Claim"
     row.enable("getBoth", state != ECommonState::END);
     row.badge("getBoth", [state] { return state == ECommonState::YES; });
-    row.onTap("getBoth", [state] {
-        if (state == ECommonState::YES) send(GS_VipShop_TwoCardDailyAward_Req{});
-        else g_Bubble.bubbleInfo(11711);  // "You need the weekly card and the monthly card to claim this."
-    });
+    if (state == ECommonState::END) return;
+    // "You need the weekly card and the monthly card to claim this."
+    row.onTap("getBoth", state == ECommonState::NO ? 11711 : 0, [] { send(GS_VipShop_TwoCardDailyAward_Req{}); });
 }
 
 static void showCards(Panel place) {
