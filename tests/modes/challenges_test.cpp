@@ -186,6 +186,10 @@ TEST(Expedition, AClueNamesTheDoorAndItsBoxLeadsOn) {
     game.press("btnTask");
     game.press("btnBribery");
     game.press("close");
+    g_GameData::BgzInfo.edit().ClueCount = 100;  // the day's last
+    game.press("btnTask");
+    EXPECT_TRUE(game.part("btnBribery").grey);
+    game.press("close");
     int road = expedition().clue();
     ASSERT_GT(road, 0);
     game.press(format("door%d", road % BgzRoads + 1), "btnDoor");

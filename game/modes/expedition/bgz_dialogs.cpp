@@ -14,7 +14,6 @@ namespace {
 class tzBgzXiansuoWnd : public qnBaseWnd {
 public:
     tzBgzXiansuoWnd() : qnBaseWnd("modes/bgz_xiansuo") {
-        onTap("btnBribery", onBribery);
         onEvent(Event_Update_BgzInfo, [this] { showClues(true); });
     }
     void refresh() { showClues(false); }
@@ -32,13 +31,13 @@ private:
         text("count", "%s%d/%d", getStringTable(11602), cluesLeft(), cluesAllowed());  // "Clues left: "
         const bool isForSale = std::ranges::count(clues, 0);
         enable("btnBribery", isForSale);
+        if (isForSale) onTap("btnBribery", cluesLeft() > 0 ? 0 : 10233, buyClue);  // "No more clues today."
         show("free", isForSale && cluePrice() == 0);
         show("price", isForSale && cluePrice() != 0);
         cost("price", EMoneyType::Gold, cluePrice());
     }
-    static void onBribery() {
-        if (cluesLeft() <= 0) g_Bubble.bubbleInfo(10233);  // "No more clues today."
-        else if (cluePrice() == 0 || afford(EMoneyType::Gold, cluePrice())) send(GS_Bgz_OpenClue_Req{});
+    static void buyClue() {
+        if (cluePrice() == 0 || afford(EMoneyType::Gold, cluePrice())) send(GS_Bgz_OpenClue_Req{});
     }
 
     std::vector<int> lastMapClue;
