@@ -257,6 +257,20 @@ TEST(Chat, ABlockedSenderIsSilentUntilUnblocked) {
     EXPECT_TRUE(hears());
 }
 
+TEST(Chat, BlockingLeavesNoUnreadMarkAndKeepsTheOwnLines) {
+    SocialGame game;
+    const RoleBaseInfo partner = game.player().world().find(inventedId(9))->read(g_GameData::RoleBaseInfo);
+    ChatInfo line = textLine(EChatType::EPrivate, "Buy gold");
+    line.RoleBaseInfo = partner;
+    chat->onNewChatNtf({line});
+    EXPECT_TRUE(chat->hasRedPoint());
+    blockPlayer(partner);
+    EXPECT_FALSE(chat->hasRedPoint());
+    line.SendRoleBaseInfo = *g_GameData::RoleBaseInfo;  // as when the player shares a battle
+    chat->onNewChatNtf({line});
+    EXPECT_EQ(chat->getPrivateChatData(partner.RoleId).size(), 2u);
+}
+
 TEST(Chat, BehindABlockedSendersLinesAreOlderOnes) {
     {
         ChatGame game;

@@ -1,8 +1,10 @@
 // Finding friends, gifts, duels and likes.
 #include "server/social/friends.h"
 #include "game/battle/system/combat_system.h"
+#include "game/city/tips/leads.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/social/chat/chat_handler.h"
 #include "game/social/friends/friend_handler.h"
 #include "protocol/chat.h"
 #include "protocol/like.h"
@@ -54,6 +56,20 @@ TEST(Friendship, WhoEndsItCanBeAskedAgain) {
     ASSERT_TRUE(game.until([] { return !isFriend(7); }));
     game.press("search");
     EXPECT_FALSE(game.in("foundList").part("add").grey);
+}
+
+TEST(Friendship, WhoIsBlockedAsksInVainUntilThePlayerAsksThem) {
+    SocialGame game;
+    constexpr int Applicant = 903;
+    Player& other = *game.player().world().find(inventedId(Applicant));
+    auto& waiting = g_GameData::FriendsApplyList;
+    ASSERT_EQ(waiting->size(), 1u);
+    blockPlayer(other.read(g_GameData::RoleBaseInfo));
+    EXPECT_TRUE(game.until([&] { return game.player().read(waiting).empty(); }));
+    EXPECT_TRUE(waiting->empty());
+    applyForFriend(other.id());
+    EXPECT_TRUE(game.until([] { return isFriend(Applicant); }));
+    EXPECT_FALSE(g_Self::kChatHandler->bShield(other.id())) << "a friend is heard";
 }
 
 TEST(Friendship, GiftsAreStillGivenOnceNoneCanBeCollected) {

@@ -81,7 +81,7 @@ static bool isPublic(int channel) {
 
 void qnChatHandler::onNewChatNtf(const std::vector<ChatInfo>& lines) {
     for (const ChatInfo& line : lines) {
-        if (bShield(line.RoleBaseInfo.RoleId)) {
+        if (bShield(line.sender().RoleId)) {
             blocked_[line.ChatType].emplace(line.ChatTm, line.RoleBaseInfo.RoleId);
             continue;
         }
@@ -240,12 +240,13 @@ bool qnChatHandler::bShield(std::int64_t roleId) const {
 void qnChatHandler::saveShielding(const ShieldEntry& entry) {
     if (bShield(entry.roleId) || entry.roleId == g_Self::getPlayerId()) return;
     shielding.insert(shielding.begin(), entry);
+    delPrivateRecord(entry.roleId);  // nobody has to read them first
     qnChatHelp::saveShieldList(shielding);
 }
 
 void qnChatHandler::delShielding(std::int64_t roleId) {
-    std::erase_if(shielding, [=](auto& entry) { return entry.roleId == roleId; });
-    qnChatHelp::saveShieldList(shielding);
+    if (std::erase_if(shielding, [=](auto& entry) { return entry.roleId == roleId; }))
+        qnChatHelp::saveShieldList(shielding);
 }
 
 // ---- Translations

@@ -7,12 +7,18 @@
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "game/social/chat/chat_handler.h"
 #include "protocol/player_card.h"
 
 static auto& friends = g_Self::kFriendHandler;
 
 static constexpr auto putFriends = [](auto& ack) { friends->updateFriendDetail(std::move(ack.FriendsList)); };
 static constexpr auto putOneFriend = [](auto& ack) { friends->updateOneFriendDetail(ack.FriendsDetail); };
+static bool isBlocked(const FriendsDetail& one) { return g_Self::kChatHandler->bShield(one.id()); }
+static constexpr auto putSuggestions = [](auto& ack) {
+    g_GameData::FriendsRecommendList.edit() = std::move(ack.RecommendList);
+    std::erase_if(g_GameData::FriendsRecommendList.edit(), isBlocked);
+};
 static constexpr auto putApplies = [](auto& ack) { g_GameData::FriendsApplyList.edit() = std::move(ack.ApplyList); };
 
 SYNC(GS_Friends_List)
@@ -21,9 +27,7 @@ SYNC(GS_FriendsBoss_Data)
 ON_ACK(GS_FriendsBoss_Data)
 ON_ACK(GS_Friends_List, putFriends, Event_FriendsReferesh)
 ON_ACK(GS_Friends_ApplyList, putApplies, Event_FriendApply)
-ON_ACK(
-    GS_Friends_Recommend, [](auto& ack) { g_GameData::FriendsRecommendList.edit() = ack.RecommendList; },
-    Event_FriendRecommend)
+ON_ACK(GS_Friends_Recommend, putSuggestions, Event_FriendRecommend)
 ON_ACK(GS_Friends_Search, [](auto& ack) { g_GameData::FriendsSearchList.edit() = ack.SearchList; }, Event_FriendSearch)
 
 ON_ACK(GS_Friends_Apply, Event_FriendApply)
@@ -56,7 +60,10 @@ ON_ACK(GS_Friends_FightResult, balance, Event_Friends_FightResult_Ack)
 
 // ---- A player's card
 
-void applyForFriend(std::int64_t id) { send(GS_Friends_Apply_Req{{id}}); }
+void applyForFriend(std::int64_t id) {
+    g_Self::kChatHandler->delShielding(id);  // a friend is heard again
+    send(GS_Friends_Apply_Req{{id}});
+}
 void challengeFriend(std::int64_t id) { send(GS_Friends_FightPreview_Req{{id}}); }
 void deleteFriend(std::int64_t id) { send(GS_Friends_Delete_Req{{id}}); }
 
@@ -69,6 +76,16 @@ void showPlayerCard(std::int64_t roleId) {
 
 static bool drop(Friends& list, std::int64_t role) {
     return std::erase_if(list, [=](auto& one) { return one.id() == role; });
+}
+
+// Blocked players ask in vain: "Accept all" would make friends of them.
+void qnFriendHandler::update(float) {
+    const Friends& waiting = *g_GameData::FriendsApplyList;
+    auto blocked = std::ranges::find_if(waiting, isBlocked);
+    if (blocked == waiting.end()) return;
+    const std::int64_t id = blocked->id();
+    send(GS_Friends_ApplyRefuse_Req{{id}}, Quiet{});
+    delFriendsApplyListById(id);
 }
 
 void qnFriendHandler::updateFriendDetail(std::optional<Friends> list) {

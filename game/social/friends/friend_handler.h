@@ -14,6 +14,8 @@ EVENT(Event_Friends_FightResult_Ack)
 
 class qnFriendHandler : public Handler {
 public:
+    void update(float dt) override;
+
     bool isFriendByRoleId(std::int64_t role) const;
     void sortFriendList(Friends& friends) const;  // online players first, then by last visit
     bool isFull() const { return g_GameData::FriendsList->size() >= MAX_FRIENTS_NUM; }
