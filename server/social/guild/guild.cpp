@@ -133,8 +133,10 @@ static void tell(Player& player) {
 static void withdrawApplications(Player& player) {
     auto isTheirs = [&](const GuildApplication& one) { return one.roleId == player.id(); };
     for (const Guild* asked : allGuilds(player.world()))
-        if (std::ranges::any_of(asked->applications, isTheirs))
+        if (std::ranges::any_of(asked->applications, isTheirs)) {
             std::erase_if(editGuild(player.world(), asked->id()).applications, isTheirs);
+            tellOfficers(player.world(), *asked);
+        }
 }
 
 void admit(Guild& guild, Player& player) {

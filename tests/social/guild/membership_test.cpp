@@ -234,7 +234,7 @@ TEST(GuildOfficer, LearnsOfApplicationsOnEnteringTheGame) {
     EXPECT_TRUE(game.until([] { return kLegionHandler->hasRedLegionApply(); }, 2));
 }
 
-TEST_F(GuildMembership, WhomAnotherOfficerHasAcceptedLeavesTheList) {
+TEST_F(GuildMembership, WhomAnotherOfficerOrGuildHasAcceptedLeavesTheList) {
     Player& other = player().world().ofAccount("another");
     player().world().transact([&] { makeRole(other, "Marigold", Rich); });
     open();
@@ -243,6 +243,12 @@ TEST_F(GuildMembership, WhomAnotherOfficerHasAcceptedLeavesTheList) {
     EXPECT_EQ(refusal(other, GS_Legion_ApplyPass_Req{applicant}), 0);
     run(1.5);
     EXPECT_EQ(std::ranges::count(kLegionHandler->applyList, applicant, &LegionApplyInfo::id), 0);
+
+    constexpr int OtherGuild = 3;
+    const auto next = kLegionHandler->applyList.front().id();
+    player().world().transact([&] { admit(editGuild(other.world(), OtherGuild), *other.world().find(next)); });
+    run(1.5);
+    EXPECT_EQ(std::ranges::count(kLegionHandler->applyList, next, &LegionApplyInfo::id), 0);
 }
 
 TEST_F(GuildMembership, AnAdviserMayOnlyExpelMembersAndOnlySoManyADay) {
