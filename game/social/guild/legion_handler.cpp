@@ -24,7 +24,10 @@ qnLegionHandler::qnLegionHandler() {
 }
 
 void qnLegionHandler::update(float) {
-    if (g_GameData::present() && g_GameStateMachine->isTenSecondPassed()) refreshSetState();
+    if (!g_GameData::present()) return;
+    // After a long break only the whole data tells that the player was expelled. This answer clears up.
+    if (std::exchange(isMember_, isJoinedLegion()) && !isMember_) send(GS_Legion_Data_Req{}, Quiet{});
+    if (g_GameStateMachine->isTenSecondPassed()) refreshSetState();
 }
 
 void qnLegionHandler::refreshSetState() {
@@ -91,6 +94,7 @@ void qnLegionHandler::deleteApplyList(std::int64_t roleId) {
 }
 
 void qnLegionHandler::forgetLegion() {
+    isMember_ = false;
     g_GameData::LegionDetail.edit() = {};
     memberList.clear();
     applyList.clear();

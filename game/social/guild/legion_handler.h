@@ -84,6 +84,7 @@ public:
 private:
     bool isOpen(int part) const;
 
+    bool isMember_ = false;  // until the guild is forgotten
     Listeners listeners_;
 };
 HANDLER(kLegionHandler, qnLegionHandler)

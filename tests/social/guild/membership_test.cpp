@@ -151,6 +151,18 @@ TEST_F(GuildMembership, AnExpelledOfficerKeepsNothingOfTheGuild) {
     EXPECT_TRUE(kLegionHandler->memberList.empty() && kLegionHandler->applyList.empty());
 }
 
+TEST_F(GuildMembership, WhoIsExpelledDuringALongBreakLearnsItAfterwards) {
+    open();
+    ASSERT_FALSE(kLegionHandler->memberList.empty());
+    server().away(1);
+    run(0.5);
+    clock.advance(Hour);
+    dismiss(guild(), player());
+    EXPECT_TRUE(until([&] { return notice() == getStringTable(10681); }));
+    EXPECT_EQ(top(), "tzMainWnd");
+    EXPECT_TRUE(kLegionHandler->memberList.empty());
+}
+
 TEST_F(GuildMembership, WhoIsExpelledLeavesTheGuildsWindowsButNotABattle) {
     for (bool fights : {false, true}) {
         open("legion_boss", "tzLegionBossWnd");
