@@ -14,6 +14,7 @@ constexpr int DailyFights = 2, FightActivity = 20;
 constexpr std::size_t RecordsShown = 20;
 
 static const Kept<std::int64_t> bestHurt{"GuildBossBest"};           // the player's best damage today
+static const Kept<std::int64_t> fightsFor{"GuildBossFor"};           // the guild of the player's latest fight
 static const Kept<std::vector<BossRecord>> records{"GuildRecords"};  // real members only, by guild
 
 NEW_DAY(guildBoss) {
@@ -78,18 +79,21 @@ SERVE(GS_LegionBoss_FightStart) {
     ack.LegionBossInfo = guild.LegionBossInfo;
     BattlePlan fight{.type = EFuncType::LegionBoss, .subject = ack.BossId, .enemy = {bossTeam(guild, player)}};
     addBuffs(fight, req.BuffList);
+    player[fightsFor] = guild.id();
     ack.BattleInfo = openBattle(player, std::move(fight));
 }
 
-// Players who were expelled during the fight get the result, but no awards.
+// Players who were expelled during the fight still get what they have paid and fought for.
 SERVE_RESULT(GS_LegionBoss_FightResult, EFuncType::LegionBoss) {
     spendAttempt(player[g_GameData::LegionInfo].BossInfo);
     ack.LegionInfo = player.read(g_GameData::LegionInfo);
-    if (!guildOf(player)) return;
-    Guild& guild = ownGuild(player);
+    const Guild* attacker = findGuild(player.world(), player.read(fightsFor));
+    if (!attacker) return;
     const std::int64_t hurt = provenHurt(req.Hurt, ack.ResultInfo);
-    payHurt(player, guild, hurt);
+    payHurt(player, *attacker, hurt);
     player[bestHurt] = std::max(player.read(bestHurt), hurt);
+    if (player.read(g_GameData::LegionInfo).LegionId != attacker->id()) return;
+    Guild& guild = ownGuild(player);
     if (battle.subject == guild.LegionBossInfo.BossId) hitBoss(guild, player, hurt, ELegionLog::HitBoss);
     auto& latest = player.world()[records(guild.id())];
     latest.insert(latest.begin(), {player.read(g_GameData::RoleBaseInfo), hurt, serverTime(), ack.ResultInfo});

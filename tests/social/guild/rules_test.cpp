@@ -131,6 +131,17 @@ TEST_F(GuildRules, AbsurdHitsDontSpoilTheGuildsSum) {
     }
 }
 
+TEST_F(GuildRules, WhoIsExpelledDuringABossFightStillGetsItsAwards) {
+    auto start = ask<GS_LegionBoss_FightStart_Ack>(player, GS_LegionBoss_FightStart_Req{});
+    const std::int64_t hurt = guild().LegionBossInfo.HurtList.front().Hurt;
+    BattleResult result = resultOf(start.BattleInfo, EBattleResult::Fail);
+    result.Enemy = {{.HeroId = start.BattleInfo.Enemy[0].HeroList[0].HeroId, .Behit = hurt}};
+    dismiss(guild(), player);
+    auto end = ask<GS_LegionBoss_FightResult_Ack>(
+        player, GS_LegionBoss_FightResult_Req{start.BossId, {}, hurt, signedResult(result, start.BattleInfo)});
+    EXPECT_TRUE(end.AwardList);
+}
+
 TEST_F(GuildRules, RollsGetDearerUntilTheyRunOut) {
     std::vector<std::int64_t> paid;
     auto diamonds = [&] { return player.count(EResourceType::Money, EMoneyType::Diamond); };
