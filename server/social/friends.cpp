@@ -137,7 +137,10 @@ SERVE(GS_Friends_ApplyPass) {
 
 SERVE(GS_Friends_ApplyPassAll) {
     need(hasRoom(player), EErrorCode::FriendsFull);
-    for (auto& request : Friends(player.read(FriendsApplyList))) accept(player, needOther(player, request.id()));
+    int accepted = 0;
+    for (auto& request : Friends(player.read(FriendsApplyList)))
+        accepted += accept(player, needOther(player, request.id()));
+    need(accepted || player.read(FriendsApplyList).empty(), EErrorCode::OthersFriendsFull);
     ack = {player.read(FriendsApplyList), fresh(player, FriendsList)};
 }
 

@@ -187,6 +187,8 @@ TEST(Friendship, TheServerKeepsItsCaps) {
     TestClock clock;
     TestPlayer player(Rich);
     EXPECT_EQ(refusal(player, GS_Friends_Apply_Req{{inventedId(121)}}), EErrorCode::AreFriends);
+    (*player.world().find(inventedId(903)))[g_GameData::FriendsList].resize(MAX_FRIENTS_NUM);  // the only applicant
+    EXPECT_EQ(refusal(player, GS_Friends_ApplyPassAll_Req{}), EErrorCode::OthersFriendsFull);
     GS_Friends_ApplyBatch_Req batch;
     for (std::size_t place = 1; place <= MAX_FRIENTS_NUM; ++place) batch.IdList.push_back(inventedId(int(place)));
     EXPECT_EQ(refusal(player, batch), 0);
