@@ -299,7 +299,7 @@ TEST(PremiumShop, TheServerTakesNoCouponThatDoesNotFit) {
     EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{}), EErrorCode::ParamError) << "an empty cart";
     auto shop = ask<GS_VoucherShop_CartAdd_Ack>(player, GS_VoucherShop_CartAdd_Req{For80Points}).VoucherShopInfo;
     std::string large = std::ranges::find(shop.CouponList, From500Points, &VoucherCouponInfo::CouponId)->UUID;
-    EXPECT_EQ(shop.ShopCart.RecommendResult.TotalPrice, 80 - 50);
+    EXPECT_EQ(shop.ShopCart.RecommendResult.TotalPrice, 80 - 10);
     for (auto& coupon : {large, std::string("forged")})
         EXPECT_EQ(refusal(player, GS_VoucherShop_CartPay_Req{coupon}), EErrorCode::DataChanged);
     clock.advance(40 * Day);

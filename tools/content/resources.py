@@ -138,7 +138,8 @@ def props():
         add(id, 4, f"{off}% Coupon", "🎟️", 3 + off // 10,
             f"{off}% off in the premium shop, for a purchase of {limit} points or more.")
     for n, points in enumerate((10, 30, 50, 100, 200, 500), 1):
-        add(52000 + n, 4, f"{points}-Point Coupon", "🎫", 3 + n // 2, f"{points} premium points off, once.")
+        add(52000 + n, 4, f"{points}-Point Coupon", "🎫", 3 + n // 2,
+            f"{points} premium points off, for a purchase of {5 * points} points or more.")
     for n, (name, picture) in enumerate(
         (("Festival Lantern", "🏮"), ("Letter F", "🇫"), ("Letter E", "🇪"), ("Letter S", "🇸"), ("Letter T", "🇹"),
          ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆"), ("Scratch Ticket", "games/ticket")), 1):
@@ -212,11 +213,12 @@ def boxes():
     add(1011001, 1, "Chest of the Road", "🧭", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20),
                                                                             (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20),
                                                                             (MONEY, 13, 1, 5), (MONEY, 60, 20, 10), (ITEM, 33101, 1, 10)])
+    coupons = [(id, 32 >> n % 6) for n, id in enumerate(COUPONS)]  # each half as often as the next smaller one
     add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.",
-        [(PROPS, id, 1, 10) for id in COUPONS])
+        [(PROPS, id, 1, weight) for id, weight in coupons])
     for n, (name, count) in enumerate((("Coupon Bundle", 3), ("Coupon Chest", 6)), 2):
         add(1012000 + n, 1, name, "🎟️", 3 + n, f"{count} coupons for the premium shop.",
-            [(PROPS, id, count, 10) for id in COUPONS])
+            [(PROPS, id, count, weight) for id, weight in coupons])
     for n, level in enumerate((2, 3, 4), 1):
         add(2002000 + n,
             2,

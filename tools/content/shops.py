@@ -82,7 +82,7 @@ def premium():
         weeks.get(n, 0), 7 * (n in weeks), award, f"language.{name_key(award)}"
     ] for n, (award, price, off, limit) in enumerate(rows, 1)])
     shares = [(2, off, 10 * off, 10 * off) for off in (5, 10, 15, 20, 30, 50)]
-    sums = [(1, points, points, points) for points in (10, 30, 50, 100, 200, 500)]
+    sums = [(1, points, 5 * points, points) for points in (10, 30, 50, 100, 200, 500)]
     table("vip/tz_voucherCouponCsv", "id,propsId,type,value,least,most,days",
           [[n, props, *kind, 7 if kind in shares else 30] for n, (props, kind) in enumerate(zip(COUPONS, shares + sums), 1)])
 

@@ -74,7 +74,7 @@ void addCoupons(Player& player, int couponId, std::int64_t count) {
         player[g_GameData::VoucherShopInfo].CouponList.push_back({.UUID = player.newId(),
                                                                   .CouponId = couponId,
                                                                   .CouponType = row.type,
-                                                                  .DeductionMin = deducts ? row.value : 0,
+                                                                  .DeductionMin = deducts ? row.least : 0,
                                                                   .DiscountMax = deducts ? 0 : row.most,
                                                                   .ExpireTm = today().end + row.days * Day});
 }

@@ -132,9 +132,8 @@ static void mustSay(const RowCheck& row, const std::string& text, const std::set
 }
 
 static const Rule coupons(qnVoucherCouponTable, [](auto& coupon, auto& row) {
-    const std::string text = qnPropsTable[coupon.propsId].desc;
-    if (coupon.type == EVoucherCouponType::Discount) mustSay(row, text, {coupon.value, coupon.least});
-    else mustSay(row, text, {coupon.value});
+    mustSay(row, qnPropsTable[coupon.propsId].desc, {coupon.value, coupon.least});
+    row.must(coupon.value < coupon.least, "pays for whole purchases");
 });
 
 static const Rule hastes(homeSpeedItemRecords, [](auto& haste, auto& row) {
