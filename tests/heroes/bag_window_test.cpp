@@ -138,8 +138,8 @@ TEST(BagWindow, BoxesOfChoiceAreSharedOut) {
     EXPECT_EQ(game.text("total"), "Chosen: 3/3");
     game.press("btnOpen");
     EXPECT_EQ(owned(Type::Item, Wind), 50);
-    EXPECT_EQ(owned(Type::Item, Lightning), 70);
-    EXPECT_EQ(owned(Type::Item, Water), 60);
+    EXPECT_EQ(owned(Type::Item, Lightning), 250);
+    EXPECT_EQ(owned(Type::Item, Water), 150);
     EXPECT_FALSE(Windows::find("tzBagBoxPreview")->isShow());
 }
 

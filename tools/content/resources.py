@@ -240,7 +240,7 @@ def boxes():
     add(2010002, 2, "Book of Choice", "📚", 5, "Choose a book of skills.",
         [(PROPS, 60000 + int(row[0]), 1, 10) for row in LEARNED if int(row[0]) % 100 > 7])
     add(2015002, 2, "Essence of Choice", "essence", 5, "Choose the essence of a legend.",
-        [(ITEM, 31700 + n, 10, 10) for n in range(1, 7)])
+        [(ITEM, 31700 + n, 100, 10) for n in range(1, 7)])
     add(3001002,
         3,
         "Hero Seal SR",

@@ -167,7 +167,7 @@ def real_money():
               (5, "Armoury", [(EQUIP, 140004, 1), money(DIAMOND, 500), money(GOLD, 200000)]),
               (10, "Star gift", [(BOX, 3001002, 60), money(HERO_SOUL, 300)]),
               (20, "Treasury", [(BOX, 2005002, 1), money(DIAMOND, 2000)]),
-              (30, "Legend", [(BOX, 2015002, 3), (ITEM, 31801, 300)])]
+              (30, "Legend", [(BOX, 2015002, 3), (ITEM, 31801, 6000)])]
     for n, (price, name, awards) in enumerate(growth, 1):
         add(310000 + n, price, 1, awards, name, icon="🎁", desc="For a short time only.")
     add(503001, 3, 1, [(ITEM, 30101, 200), (BOX, 1001003, 3), money(GOLD, 300000)], "Craftsman's crate",
@@ -210,11 +210,11 @@ def real_money():
     table("vip/tz_vipDailyPackCsv", "id,price,days,awardList",
           [[1, 10, 1, [money(TICKET, 2), money(GOLD, 20000)]], [2, 20, 1, [(ITEM, 30101, 250), money(GOLD, 50000)]],
            [3, 50, 3, [(BOX, 1001002, 4), money(HERO_EXP, 5000)]],
-           [4, 80, 3, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, 240, 7, [money(GENERAL, 2), (ITEM, 31801, 20)]]])
+           [4, 80, 3, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, 240, 7, [money(GENERAL, 2), (ITEM, 31801, 400)]]])
     packs = [
         money(TICKET, 5), (ITEM, 30101, 100), (BOX, 1001003, 3), (BOX, 1002001, 3),
         money(HERO_SOUL, 200), (BOX, 3001002, 30),
-        money(GENERAL, 3), (ITEM, 31801, 50), (BOX, 1007001, 2), (BOX, 1008001, 5), (BOX, 2002002, 1)
+        money(GENERAL, 3), (ITEM, 31801, 1000), (BOX, 1007001, 2), (BOX, 1008001, 5), (BOX, 2002002, 1)
     ]
     table("vip/tz_directShopCsv", "id,awardList,cost,name=language.directShop.name.{id}",
           [[n, [packs[(n - 1) % 11], money(DIAMOND, 100 * n),
