@@ -87,7 +87,7 @@ def playing():
 def trading():
     event("timeShop", "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
         (award, price, sale_badge(award, price), limit) for award, price, limit in (
-            (tickets(1), 48, 5), (seals(10), 350, 4), (gems(4), 400, 2), (runes(2), 480, 3), (pearls(50), 40, 10),
+            (tickets(1), 48, 5), (seals(100), 350, 4), (gems(4), 400, 2), (runes(2), 480, 3), (pearls(50), 40, 10),
             (HERO_OF_CHOICE, 8800, 1), (money(GENERAL, 1), 140, 3), (money(STAMINA, 120), 50, 3), (gold(100000), 60, 0))])},
         begins=FRIDAY, level=15)
     for name, props, when in (("lanterns", LANTERN, {"every": 14, "level": 15}),
@@ -118,7 +118,7 @@ def guests():
 
 def activities():
     offers = [(30, [money(STAMINA, 120)]), (60, [gold(150000), money(HERO_EXP, 10000)], 5), (80, [money(GENERAL, 1)]),
-              (120, [pearls(160), gold(80000)], 4), (200, [gems(3, 2), runes(1)]), (290, [seals(10), tickets(1)])]
+              (120, [pearls(160), gold(80000)], 4), (200, [gems(3, 2), runes(1)]), (290, [seals(100), tickets(1)])]
     table("server/elfOffers", "id,price,discount,awardList",  # discount: in tenths, what the player really saves
           [[n, price, *(off or [10 - 10 * price / usual_price(*awards)]), awards]
            for n, (price, awards, *off) in enumerate(offers, 1)])

@@ -70,7 +70,7 @@ def shops():
 
 def premium():
     """award, points, per cent off, how many in a period"""
-    rows = [((BOX, 2005002, 1), 500, 20, 1), ((BOX, 3001002, 60), 200, 50, 2), (money(GENERAL, 10), 150, 30, 5),
+    rows = [((BOX, 2005002, 1), 500, 20, 1), ((BOX, 3001002, 600), 200, 50, 2), (money(GENERAL, 10), 150, 30, 5),
             ((BOX, 2002003, 1), 120, 0, 3), ((BOX, 1002002, 5), 200, 20, 3), (money(DIAMOND, 1000), 80, 0, 0),
             ((BOX, 2010002, 1), 250, 30, 1), ((BOX, 2015002, 1), 150, 0, 2), ((EQUIP, 160006, 1), 900, 10, 1),
             ((BOX, 1007001, 30), 100, 0, 5), ((PROPS, 51003, 1), 300, 0, 1), ((ITEM, 4150401, 100), 100, 0, 5)]
@@ -165,7 +165,7 @@ def real_money():
         add(goods, price, 2, awards, f"Daily pack {'I' * n}", icon="📦", desc="Once a day.")
     growth = [(1, "First steps", [(HERO, 1604, 1), money(GOLD, 50000)]),
               (5, "Armoury", [(EQUIP, 140004, 1), money(DIAMOND, 500), money(GOLD, 200000)]),
-              (10, "Star gift", [(BOX, 3001002, 60), money(HERO_SOUL, 300)]),
+              (10, "Star gift", [(BOX, 3001002, 600), money(HERO_SOUL, 300)]),
               (20, "Treasury", [(BOX, 2005002, 1), money(DIAMOND, 2000)]),
               (30, "Legend", [(BOX, 2015002, 3), (ITEM, 31801, 6000)])]
     for n, (price, name, awards) in enumerate(growth, 1):
@@ -213,7 +213,7 @@ def real_money():
            [4, 80, 3, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, 240, 7, [money(GENERAL, 2), (ITEM, 31801, 400)]]])
     packs = [
         money(TICKET, 5), (ITEM, 30101, 100), (BOX, 1001003, 3), (BOX, 1002001, 3),
-        money(HERO_SOUL, 200), (BOX, 3001002, 30),
+        money(HERO_SOUL, 200), (BOX, 3001002, 300),
         money(GENERAL, 3), (ITEM, 31801, 1000), (BOX, 1007001, 2), (BOX, 1008001, 5), (BOX, 2002002, 1)
     ]
     table("vip/tz_directShopCsv", "id,awardList,cost,name=language.directShop.name.{id}",

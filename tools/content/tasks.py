@@ -110,7 +110,7 @@ def novices():
                            money(DIAMOND, 50 * n)]] for n in range(1, 6)])
     offers = [(50, money(TICKET, 5)), (60, (ITEM, 30101, 200)), (150, (EQUIP, suit_id(4, 3, 2), 1), 800),
               (200, money(TICKET, 10)), (300, money(HERO_SOUL, 300), 1200), (400, (BOX, 1001003, 8)),
-              (800, (BOX, 3001002, 60))]  # the last number is the full price of what has no usual one
+              (800, (BOX, 3001002, 600))]  # the last number is the full price of what has no usual one
     table("task/tz_noviceDiscount7Csv", "day,showDiamond,saleDiamond,awardList",
           [[day, *(full or [usual_price(award)]), price, [award]] for day, (price, award, *full) in enumerate(offers, 1)])
 
@@ -186,14 +186,14 @@ def seasons():
         "season/tz_seasonShopCsv", columns,
         shop([[(money(TICKET, 5), 250, 0), ((ITEM, 30101, 100), 80, 0), (money(GOLD, 200000), 100, 0)],
               [(money(JADE, 5), 1000, 0), ((BOX, 1002001, 5), 500, 0), (money(JADE, 10), 0, 330101)],
-              [((BOX, 3001002, 30), 800, 0), ((BOX, 1001004, 3), 900, 0), (money(JADE, 20), 0, 330102)],
+              [((BOX, 3001002, 300), 800, 0), ((BOX, 1001004, 3), 900, 0), (money(JADE, 20), 0, 330102)],
               [(money(GENERAL, 10), 1500, 0), ((BOX, 1002002, 5), 1000, 0), (money(JADE, 50), 0, 330103)],
               [((BOX, 2005002, 1), 2500, 0)]]))
     table(
         "season/tz_seasonNewerShopCsv", columns,
         shop([[(money(TICKET, 3), 100, 0), ((ITEM, 30101, 50), 40, 0)],
               [(money(JADE, 5), 800, 0), ((BOX, 1001002, 5), 200, 0)],
-              [((BOX, 3001002, 20), 400, 0), (money(JADE, 12), 0, 330104)],
+              [((BOX, 3001002, 200), 400, 0), (money(JADE, 12), 0, 330104)],
               [(money(GENERAL, 5), 700, 0), ((BOX, 1002001, 5), 400, 0)], [((BOX, 2005002, 1), 1500, 0)]]))
 
     table("task/tz_seasonChallengeTypeCsv",

@@ -28,7 +28,7 @@ def money(id, count):
 # In diamonds, for one. Tickets and jade are sold at this price every day, and training takes a diamond for a missing pearl.
 USUAL_PRICES = {
     (MONEY, TICKET): 80, (MONEY, GENERAL): 200, (MONEY, JADE): 250, (MONEY, STAMINA): 5 / 6, (ITEM, 30101): 1,
-    (ITEM, 31801): 0.9, (HERO_FRAG, 1601): 80, (BOX, 3001002): 50, (BOX, 1001002): 60, (BOX, 1001003): 125,
+    (ITEM, 31801): 0.9, (HERO_FRAG, 1601): 80, (BOX, 3001002): 5, (BOX, 1001002): 60, (BOX, 1001003): 125,
     (BOX, 1001004): 800, (BOX, 1006001): 25, (BOX, 1002001): 150, (BOX, 1002002): 600, (BOX, 2005002): 11000
 }
 
