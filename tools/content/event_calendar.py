@@ -88,7 +88,7 @@ def trading():
     event("timeShop", "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
         (award, price, sale_badge(award, price), limit) for award, price, limit in (
             (tickets(1), 48, 5), (seals(100), 350, 4), (gems(4), 400, 2), (runes(2), 480, 3), (pearls(50), 40, 10),
-            (HERO_OF_CHOICE, 8800, 1), (money(GENERAL, 1), 140, 3), (money(STAMINA, 120), 50, 3), (gold(100000), 60, 0))])},
+            (HERO_OF_CHOICE, 4800, 1), (money(GENERAL, 1), 140, 3), (money(STAMINA, 120), 50, 3), (gold(100000), 60, 0))])},
         begins=FRIDAY, level=15)
     for name, props, when in (("lanterns", LANTERN, {"every": 14, "level": 15}),
                               ("riceCakes", RICE_CAKE, {"plan": HOLIDAY, "begins": SATURDAY, "level": 25})):
