@@ -129,7 +129,7 @@ def mine():
     table("server/mineTargets", "Index,Target,AwardList",
           [[n, depth, [(PROPS, PICKAXE, 10), (PROPS, DRILL if n % 2 else BOMB, 1), money(DIAMOND, 20 * n)]]
            for n, depth in enumerate((10, 25, 50, 80, 120, 160, 200, 250, 300, 400), 1)])
-    offers = [(300, 1, (BOX, 3001002, 10)), (60, 5, money(TICKET, 1)), (40, 5, money(HERO_SOUL, 50)),
+    offers = [(300, 1, (BOX, 3001002, 100)), (60, 5, money(TICKET, 1)), (40, 5, money(HERO_SOUL, 50)),
               (20, 10, (ITEM, 30101, 10)), (10, 10, money(HERO_EXP, 1000)), (5, 0, money(GOLD, 500))]
     table("server/mineExchanges", "Index,Cost,Limit,AwardList",
           [[n, cost, limit, [award]] for n, (cost, limit, award) in enumerate(offers, 1)])

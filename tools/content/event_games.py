@@ -77,7 +77,7 @@ def gifts():
 def holiday_tasks():
     def record(hero, goods):
         return {"HeroId": hero, "GoodsId": goods, "Level": 1, "ExchangeList": numbered("ScoreCost LimitCount AwardList", [
-            (500, 4, [(HERO_FRAG, hero, 5)]), (300, 3, [seals(10)]), (150, 5, [tickets(1)]), (60, 10, [pearls(20)]), (20, 0, [gold(10000)])])}
+            (500, 4, [(HERO_FRAG, hero, 5)]), (300, 3, [seals(100)]), (150, 5, [tickets(1)]), (60, 10, [pearls(20)]), (20, 0, [gold(10000)])])}
     event("holidayTasks", "HolidayTaskList", record(2201, 330051), every=14, begins=SATURDAY, level=25)
     event("festivalTasks", "HolidayTaskList", record(2301, 330052), **FESTIVAL)
 

@@ -100,7 +100,7 @@ def overlord():
         [seals.get(n, paid[n % 5])]
     ] for n in range(1, 81)])
     table("overlord/tz_overlordExchangeCsv", "index,score,numLimit,unlockLvl,heroFrag,award",
-          [[1, 200, 5, 60, 20], [2, 100, 10, 40, 0, (*SEALS, 10)], [3, 50, 20, 20, 0, (MONEY, TICKET, 1)],
+          [[1, 200, 5, 60, 20], [2, 100, 10, 40, 0, (*SEALS, 100)], [3, 50, 20, 20, 0, (MONEY, TICKET, 1)],
            [4, 10, 0, 1, 0, (MONEY, GOLD, 20000)]])
     champion_frame = (PROPS, 20008, 1)
     table("overlord/tz_overlordRankAwardCsv", "rank,awardList",

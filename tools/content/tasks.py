@@ -212,7 +212,7 @@ def seasons():
                  min(n, 4), type * 100 + n - 1 if n > 1 else 0, [money(SCORE, 50 * n)]])
     table("task/tz_seasonChallengeTaskCsv", "id,type,targetM,index,preTask,awardList", rows)
     goods = [((PROPS, 20006, 1), 1000, 1), (money(JADE, 1), 100, 20), ((BOX, 1002002, 1), 80, 10),
-             (money(GENERAL, 1), 60, 20), ((BOX, 1001003, 1), 40, 20), ((ITEM, 30101, 20), 20, 50),
+             (money(GENERAL, 1), 60, 20), ((BOX, 1001003, 1), 40, 20), ((ITEM, 30101, 60), 20, 50),
              (money(GOLD, 50000), 10, 0), ((BOX, 1012001, 1), 50, 5), ((BOX, 2002001, 1), 60, 10),
              ((BOX, 2002002, 1), 180, 5), ((BOX, 2002003, 1), 500, 3), ((BOX, 2010002, 1), 800, 2)]
     goods += [((FLAG, flag, 1), 2000, 1) for flag in range(1, 6)]
