@@ -109,7 +109,7 @@ def novices():
               [[step * n, [(HERO_FRAG, hero, (5, 10, 15, 20, 30)[n - 1]),
                            money(DIAMOND, 50 * n)]] for n in range(1, 6)])
     offers = [(50, money(TICKET, 5)), (60, (ITEM, 30101, 200)), (150, (EQUIP, suit_id(4, 3, 2), 1), 800),
-              (200, money(TICKET, 10)), (300, money(HERO_SOUL, 300), 1200), (400, (BOX, 1001003, 8)),
+              (200, money(TICKET, 10)), (300, money(HERO_SOUL, 300), 1200), (400, money(GENERAL, 5)),
               (800, (BOX, 3001002, 600))]  # the last number is the full price of what has no usual one
     table("task/tz_noviceDiscount7Csv", "day,showDiamond,saleDiamond,awardList",
           [[day, *(full or [usual_price(award)]), price, [award]] for day, (price, award, *full) in enumerate(offers, 1)])
@@ -192,7 +192,7 @@ def seasons():
     table(
         "season/tz_seasonNewerShopCsv", columns,
         shop([[(money(TICKET, 3), 100, 0), ((ITEM, 30101, 50), 40, 0)],
-              [(money(JADE, 5), 800, 0), ((BOX, 1001002, 5), 200, 0)],
+              [(money(JADE, 5), 800, 0), ((ITEM, 30101, 300), 200, 0)],
               [((BOX, 3001002, 200), 400, 0), (money(JADE, 12), 0, 330104)],
               [(money(GENERAL, 5), 700, 0), ((BOX, 1002001, 5), 400, 0)], [((BOX, 2005002, 1), 1500, 0)]]))
 
