@@ -209,6 +209,7 @@ void Gate::kick(Session& session, const Envelope& request) {
 }
 
 void Gate::resume(Session& fresh, const Envelope& request) {
+    if (!g_otherServer.keepsSessions) return refuse(fresh, request, EErrorCode::NoService);
     std::string token = request.Msg["Session"].text();
     // The client may notice before the server that the old connection is dead.
     auto old =

@@ -67,8 +67,9 @@ void qnWsMsgHandler::resumed(const Envelope& message) {
     GL_Game_Resume_Ack ack;
     readJson(ack, message.Msg);
     // Over, as after a longer break, or refused as unknown: the player logs in again and goes on.
-    if (ack.Ret != RET_OK || message.MsgID == msgId<ErrorCode_Ack>()) {
-        sessionOver_ = true;
+    const bool isRefused = message.MsgID == msgId<ErrorCode_Ack>();
+    if (isRefused || ack.Ret != RET_OK) {
+        sessionOver_ = !isRefused;  // who refuses keeps no sessions, and may still hold the lost line
         login_.session.clear();
         login_.got = 0;
         return reqGameLogin();

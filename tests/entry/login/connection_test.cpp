@@ -421,14 +421,19 @@ TEST_F(NoSession, WhoseRoleIsGoneComesToTheLogin) {  // such as after the server
     EXPECT_EQ(game.notice(), getStringTable(10663));
 }
 
-TEST_F(NoSession, TheRoleIsTakenBackFromAConnectionThatTheServerStillHolds) {
-    game.server().gate.hangUp();
-    WebSocket old(g_WsMsgHandler->wsUrl, {});
-    GL_Game_Login_Req login{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket};
-    old.send(envelope(msgId<GL_Game_Login_Req>(), 1, 0, toJson(login)));
-    game.run(5);
-    tap();
-    EXPECT_TRUE(game.until([] { return answers == 1; }, 2));
+TEST_F(Connection, TheRoleIsTakenBackFromALineThatTheServerStillHolds) {
+    g_otherServer.keepsSessions = false;
+    for (bool hasSession : {true, false}) {  // from before, which the server doesn't know how to resume
+        SCOPED_TRACE(hasSession);
+        answers = 0;
+        game.server().gate.hangUp();
+        WebSocket old(g_WsMsgHandler->wsUrl, {});
+        GL_Game_Login_Req login{.ServerId = g_Login->lastServerId, .Guid = g_Login->guid, .Ticket = g_Login->ticket};
+        old.send(envelope(msgId<GL_Game_Login_Req>(), 1, 0, toJson(login)));
+        game.run(5);
+        tap();
+        EXPECT_TRUE(game.until([] { return answers == 1; }, 2));
+    }
 }
 
 TEST_F(Connection, AServerThatNeverResumesIsLeftAndAskedAnew) {
@@ -446,20 +451,6 @@ TEST_F(Connection, AServerThatNeverResumesIsLeftAndAskedAnew) {
     g_WsMsgHandler->wsUrl = gate;
     tap();
     EXPECT_TRUE(game.until([] { return answers == 1; }, 15));
-}
-
-TEST_F(Connection, AServerThatRefusesToResumeIsAskedToLogIn) {
-    const std::string refusal = envelope(msgId<ErrorCode_Ack>(), 0, 0, toJson(ErrorCode_Ack{EErrorCode::NoService}));
-    Peer other([&](int client) {
-        Peer::send(client, Peer::webSocketAnswer(Peer::receive(client)));
-        Peer::send(client, "\x81" + std::string(1, char(refusal.size())) + refusal);
-        for (char c; recv(client, &c, 1, 0) == 1;) {
-        }
-    });
-    g_WsMsgHandler->wsUrl = other.url("ws");
-    game.server().faults.heldUntil = INFINITY;
-    game.server().gate.hangUp();
-    EXPECT_TRUE(game.until([] { return g_WsMsgHandler->isSessionOver(); }, 5));
 }
 
 TEST_F(Connection, TheGateTakesOnlyText) {
