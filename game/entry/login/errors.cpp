@@ -28,7 +28,6 @@ static void askForRoom(int question, Do go) {
 
 // The stored login is no longer valid. The device forgets it, and the player logs in again.
 static void logInAnew(const std::string& why, void (*logIn)()) {
-    if (opensNothing()) return;  // it was refused so late that somebody else plays by now
     g_Login->logOut();
     qnGameCore::setConfigValue(CONFIG_KEY_TICKET, "");
     if (g_GameStateMachine->getCurrStateId() != GameState_Login) backToLogin(why);
@@ -40,6 +39,8 @@ static void showAccounts() {
 }
 
 static void errMsgHandle(const ErrorCode_Ack& ack) {
+    const bool endsLogin = ack.RetCode == EErrorCode::SDKTokenError || ack.RetCode == EErrorCode::UserTicketError;
+    if (endsLogin && opensNothing()) return;  // it was refused so late that somebody else plays by now
     if (ack.SyncId.value_or(0) > 0) SyncMsg(*ack.SyncId);
     if (ack.RetCode == EErrorCode::BagEquipLimit) return askForRoom(11657, [] { execLink("smelt_equip"); });
     if (ack.RetCode == EErrorCode::BagMowenLimit) return askForRoom(11812, showMowenDecomposeWnd);

@@ -599,7 +599,7 @@ TEST(ShopRoad, ALateRefusalDoesntThrowOutWhoeverPlaysByThen) {
     phone.tap("google");
     phone.answer(1);  // Ben
     phone.play();
-    phone.run(20);
+    EXPECT_FALSE(phone.until([&] { return phone.notice() == getErrorCodeMap(EErrorCode::UserTicketError); }, 20));
     EXPECT_TRUE(Windows::find("tzMainWnd"));
     EXPECT_FALSE(qnGameCore::getConfigValue(CONFIG_KEY_TICKET).empty());
 }
