@@ -596,19 +596,26 @@ static std::size_t bytesOf(std::string_view picture) {
     return use == all.end() ? 0 : use->bytes;
 }
 
+static void drawFor(Game& game, int frames, double seconds) {
+    while (frames-- > 0) {
+        game.run(seconds);
+        game.client.draw();
+    }
+}
+// Too many unseen ones would make others rest sooner.
+static void restPicturesOfEarlierTests(Game& game) {
+    game.clock.advance(3600);
+    drawFor(game, 2, 1);
+    while (restOldSmallPictures()) continue;
+}
+
 TEST(Windows, HiddenOnesGiveTheirLargePicturesBack) {
     Game game({.start = Start::Empty});
     auto bytesAfter = [&](int seconds) {
-        while (seconds-- > 0) {
-            game.run(1);
-            game.client.draw();
-        }
+        drawFor(game, seconds, 1);
         return bytesOf("backdrop/sea_dusk");
     };
-    // Pictures of earlier tests rest first: too many unseen ones would make this one rest sooner.
-    game.clock.advance(3600);
-    bytesAfter(2);
-    while (restOldSmallPictures()) continue;
+    restPicturesOfEarlierTests(game);
     openWnd<SeaWnd>();
     EXPECT_GT(bytesAfter(1), 1'000'000u);
     hideWnd<SeaWnd>();
@@ -627,22 +634,17 @@ struct BackdropWnd : qnBaseWnd {
 
 TEST(Windows, ManyPicturesOutOfSightRestSoonButNotThoseOfACoveredWindow) {
     Game game({.start = Start::Empty});
-    auto drawFor = [&](int tenths) {
-        while (tenths-- > 0) {
-            game.run(0.1);
-            game.client.draw();
-        }
-    };
+    restPicturesOfEarlierTests(game);
     const std::vector<std::string> passing{"backdrop/city_day",    "backdrop/city_night", "backdrop/city_dusk",
                                            "backdrop/arena_night", "backdrop/arena_dusk", "backdrop/sea_day"};
     openWnd<SeaWnd>();
-    drawFor(3);
+    drawFor(game, 3, 0.1);
     for (auto& picture : passing) {
         openWnd<BackdropWnd>(picture);
-        drawFor(3);
+        drawFor(game, 3, 0.1);
         for (Node* sprite : Windows::top()->root().children()) sprite->visible = false;
     }
-    drawFor(25);
+    drawFor(game, 25, 0.1);
     EXPECT_GT(bytesOf("backdrop/sea_dusk"), 0u);
     EXPECT_EQ(bytesOf(passing[1]), 0u);
     EXPECT_GT(bytesOf(passing.back()), 0u);
