@@ -86,14 +86,15 @@ SERVE(GS_Homeland_BuildSpeedDiamond) {
     answerWithLand(player, ack);
 }
 
-// Pays back half the cost of the first level.
+// Pays back half the cost of all its levels, and of one that is being built.
 SERVE(GS_Homeland_BuildDestroy) {
     HomelandInfo& land = openLand(player);
-    int type = needBuild(land, req.BuildId).Type;
-    need(homeBuildRecords[type].destroy);
+    const HomeBuild gone = needBuild(land, req.BuildId);
+    need(homeBuildRecords[gone.Type].destroy);
     std::erase_if(land.MapInfo.BuildList, [&](auto& build) { return build.BuildId == req.BuildId; });
-    for (auto& cost : homeBuildUpgradeRecords(type, 1).costList)
-        player.give({{cost.Type, cost.Id, cost.Count / 2}}, false);
+    for (int level = 1; level <= gone.Level + (gone.EndTm > 0); ++level)
+        for (auto& cost : homeBuildUpgradeRecords(gone.Type, level).costList)
+            player.give({{cost.Type, cost.Id, cost.Count / 2}}, false);
     ack.BuildId = req.BuildId;
     answerWithLand(player, ack);
 }

@@ -90,6 +90,14 @@ TEST_F(HomeRules, AnUpgradeEndsByItselfAndCountsFromThen) {
     EXPECT_EQ(owned(Light), 40 + 400);
 }
 
+TEST_F(HomeRules, ATornDownBuildingPaysBackHalfOfAllItsLevels) {
+    know(20202);
+    does(GS_Homeland_BuildUpgrade_Req{Hut});
+    own(Wood, 0);
+    does(GS_Homeland_BuildDestroy_Req{Hut});
+    EXPECT_EQ(owned(Wood), 50 + 400);
+}
+
 TEST_F(HomeRules, DiamondsPayWhatTheClientShowsAndNeedNoQueue) {
     know(20202);
     know(20402);
