@@ -282,8 +282,8 @@ def guild():
         ])
     table("legion/tz_legionBossCsv", "id,tid,passHurt,awardList,awardShow", rows)
     table("legion/tz_legionBossHurtAwardCsv", "id,pid,hurt", [[n, 100 + n, 1500 * 2**n] for n in range(1, 11)])
-    table("legion/tz_legionDonateTargetCsv", "target,awardList",  # with the ten tickets that the city's elf promises
-          [[50, [money(HONOUR, 100)]], [100, [(ITEM, 30101, 20)]], [200, [money(TICKET, 4)]], [300, [money(TICKET, 6)]]])
+    table("legion/tz_legionDonateTargetCsv", "target,awardList",  # gold each day earns the ten tickets that the elf promises
+          [[50, [money(HONOUR, 100)]], [100, [(ITEM, 30101, 20)]], [150, [money(TICKET, 4)]], [200, [money(TICKET, 6)]]])
 
 
 def make():
