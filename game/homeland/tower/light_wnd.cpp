@@ -31,6 +31,7 @@ public:
         part("shine").opacity = float(light) / MostHomeLight;
         for (int lamp = 0; Node * place : part("lamps").children()) Panel(*place).show("lit", lamp++ < light);
         text("light", homeLightRecords[light].description());
+        say("fades", 13228, kHomeBaseTable->mainTower.buff.minute);  // "The light fades after %d minutes..."
         showHomeCost(panel("cost"), kHomeBaseTable->mainTower.buff.cost);
     }
 };
