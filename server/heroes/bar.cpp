@@ -121,9 +121,9 @@ NEW_DAY(bar) {
     while (special && special->TargetAward->reached())
         std::ranges::copy(takeBox(*special->TargetAward), std::back_inserter(boxes));
     sendUnclaimed(player, boxes);
-    int last = special ? special->SpecialId : 0;
-    special = {.RareHit = SpecialRare,
-               .SpecialId = last % int(qnBarSpecialHeroTable.size()) + 1,
-               .EndTm = today().start + Week,
-               .TargetAward = target(kBarBaseTable->special)};
+    BarPoolInfo next{.RareHit = SpecialRare, .TargetAward = target(kBarBaseTable->special)};
+    if (special) next = *special;  // its counts go on
+    next.SpecialId = next.SpecialId % int(qnBarSpecialHeroTable.size()) + 1;
+    next.EndTm = today().start + Week;
+    special = next;
 }

@@ -48,8 +48,10 @@ static void beginMonthSeason(Player& player) {
     endSeasonTasks(player);
     Period month = thisMonth();
     SeasonInfo& season = player[g_GameData::SeasonInfo];
+    const auto before = season.SeasonHero;
     season = {.IsOpen = 1, .StartTm = month.start, .EndTm = month.end, .RaceYm = month.number};
     season.SeasonHero = {makeSeasonPool(qnSeasonHeroListTable[heroOfMonth(month.number)])};
+    if (!before.empty()) season.SeasonHero.front().RareHit = before.front().RareHit;  // the count goes on
     season.SeasonShop = stock(qnSeasonShopTable);
     for (auto& row : qnSeasonChallengeShopTable) season.SeasonChallengeShop.push_back({row.id, row.limit});
     player.sync<GS_Season_Data_Req>();

@@ -11,6 +11,7 @@
 #include "game/heroes/draw/draw_result.h"
 #include "game/offers/season/season_handler.h"
 #include "game/social/chat/broadcast.h"
+#include "protocol/season_draw.h"
 #include "protocol/time_hero.h"
 #include "server/common/calendar.h"
 #include "server/common/tasks.h"
@@ -275,6 +276,17 @@ TEST(Bar, TheBestHeroesComeAsOftenAsTheListOfChancesSays) {
     }
     double expected = Draws * std::stod(qnBarProbabilityTable[EBarType::Normal].probability1) / 100;
     EXPECT_NEAR(best, expected, 5 * std::sqrt(expected));
+}
+
+TEST(Bar, TheCountToAGuaranteedHeroOutlastsBannersAndSeasons) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    ask<GS_Bar_Draw_Ack>(player, GS_Bar_Draw_Req{.BarType = EBarType::Special, .Count = ManyDraws});
+    ask<GS_Season_HeroDraw_Ack>(player, GS_Season_HeroDraw_Req{.Count = ManyDraws});
+    clock.advance(31 * Day);
+    enterGame(player);
+    EXPECT_EQ(player.read(g_GameData::BarInfo).Special->RareHit, 20);
+    EXPECT_EQ(player.read(g_GameData::SeasonInfo).SeasonHero.front().RareHit, 20);
 }
 
 TEST(Bar, TenDrawsAreSharedAfterAQuestion) {
