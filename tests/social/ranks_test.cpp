@@ -1,5 +1,6 @@
 // Rank lists, their awards, and the rankings of a server's first days.
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/force_tables.h"
 #include "game/social/ranks/ops_rank_handler.h"
@@ -72,8 +73,10 @@ TEST(Ranks, OpeningRankingsSettleOnceAndPayByMail) {
     SocialGame game;
     game.press("opsRank");
     ASSERT_EQ(game.top(), "tzOpsRankTopWnd");
+    g_GameEnv.TimeZone = -3.5;  // until the next heartbeat
     game.press(format("card%d", ERankType::WorldDungeon));
     EXPECT_EQ(game.text("title"), "World ranking");
+    EXPECT_THAT(game.textIn("counted", "text"), testing::EndsWith("(UTC-3.5)"));
     game.closeWindows();
 
     game.clock.advance(7 * Day);

@@ -2,6 +2,7 @@
 #include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/time_handler.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/text/markup.h"
@@ -109,7 +110,8 @@ public:
         showSettleTime(*this, detail.SettleTm);
         refreshCondition(detail);
         // "Updated on "
-        std::string counted = getStringTable(13143) + getRankTimeText(detail.RefreshTm) + "(UTC+0)";
+        std::string counted =
+            getStringTable(13143) + getRankTimeText(detail.RefreshTm) + format("(UTC%+g)", g_GameEnv.TimeZone);
         part<RunningLine>("counted").repeat(counted, NotePace);
         refreshTop3Detail(detail.RankList);
         refreshMyRankDetail(detail);
