@@ -35,6 +35,8 @@ TEST(StoredBattle, PowersAreShortened) {
     for (auto [value, text] :
          {std::pair(999.9, "999"), {1000, "1.0k"}, {1299, "1.3k"}, {999'999, "1000.0k"}, {2'500'000, "2.5m"}})
         EXPECT_EQ(formatPower(value), text);
+    g_eLanguage = ELanguageType::de;
+    EXPECT_EQ(formatPower(1299), "1,3k");
 }
 
 TEST(StoredBattle, AuxiliariesHaveNoRowButSetTheScale) {

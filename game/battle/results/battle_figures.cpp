@@ -3,6 +3,7 @@
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/common/text/percent.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "protocol/bloody.h"
 #include "protocol/formation.h"
@@ -24,7 +25,7 @@ void BattleFigures::count(const std::array<std::int64_t, 3>& totals) {
 std::string formatPower(double value) {
     value = std::floor(value);
     if (value < 1e3) return std::to_string(std::int64_t(value));
-    return value < 1e6 ? format("%0.1fk", value / 1e3) : format("%0.1fm", value / 1e6);
+    return value < 1e6 ? decimal(value / 1e3, 1) + "k" : decimal(value / 1e6, 1) + "m";
 }
 
 static RoleBaseInfo asBoss(RoleBaseInfo role) {
