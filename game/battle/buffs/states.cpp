@@ -46,7 +46,7 @@ public:
     }
 };
 
-class tzBuffLinghun : public FlagBuff {  // a soul, until hits have refilled its health
+class tzBuffLinghun : public FlagBuff {  // a soul, for its rounds or until hits have refilled its health
 public:
     using FlagBuff::FlagBuff;
     void initMy() override {
