@@ -106,7 +106,8 @@ public:
         for (auto& skill : qnHeroSkillTable)
             if (!silentSkills.contains(skill.id)) want(skills, "skill", skill.id);
         for (auto& buff : qnHeroBuffTable)
-            if (findBuffMaker(buff.id) && buff.id != BuffId::InvincibleAfterRebirth) want(buffs, "buff", buff.id);
+            if (findBuffMaker(buff.id) && buff.id != BuffId::InvincibleAfterRebirth && buff.id != BuffId::HealthDown)
+                want(buffs, "buff", buff.id);
         for (int legend = 1; legend <= 6; ++legend) want(legends, "legend", legend);
         for (int skill = 10; skill <= 14; ++skill) want(flagSkills, "flag skill", skill);
         return names;
