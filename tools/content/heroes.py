@@ -90,7 +90,10 @@ def teams(hero):
 
 
 def wanted_skills(hero):
-    known = {1001: [309, 304], 1003: [506, 504], 1010: [106, 104], 1012: [405, 408]}  # Crassus poisons his weapon
+    # Crassus poisons his weapon; Cao Cao drinks from open wounds, and Hannibal freezes whoever is slowed.
+    known = {
+        1001: [309, 304], 1003: [506, 504], 1010: [106, 104], 1012: [405, 408], 1212: [206, 205], 1601: [506, 508]
+    }
     school = next(number for number, name in SCHOOLS.items() if ELEMENTS[name] == hero.element)
     choice = [school * 100 + place for place in (5, 8 - hero.id % 2, 7 + hero.id % 2)]
     return known.get(hero.id, [skill for skill in choice if skill != TEACHES.get(hero.id)][:2])
