@@ -7,7 +7,6 @@
 #include "game/common/tables/draw_tables.h"
 #include "server/common/calendar.h"
 #include "server/common/hero_draw.h"
-#include "server/common/mail.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/common/tasks.h"
@@ -84,15 +83,11 @@ SERVE(GS_Bar_Draw) {
     ack.BarInfo = player[g_GameData::BarInfo];
 }
 
-static const AwardList& takeBox(BarTarget& target) {
-    target.Count -= target.Target;
-    return target.AwardList;
-}
-
 SERVE(GS_Bar_TargetAward) {
     BarTarget& target = *poolOf(player, req.BarType).TargetAward;
     need(target.reached(), EErrorCode::TargetNotReached);
-    player.give(takeBox(target));
+    target.Count -= target.Target;
+    player.give(target.AwardList);
     ack.BarInfo = player[g_GameData::BarInfo];
 }
 
@@ -112,18 +107,12 @@ RICH_ROLE(bar) {
     pool.TargetAward->Count = ManyDraws;
 }
 
-// The banners take turns.
+// The banners take turns. All counts go on.
 NEW_DAY(bar) {
     normalPool(player).DailyFree = ECommonState::YES;
     auto& special = player[g_GameData::BarInfo].Special;
-    if (special && special->EndTm > today().start) return;
-    AwardList boxes;
-    while (special && special->TargetAward->reached())
-        std::ranges::copy(takeBox(*special->TargetAward), std::back_inserter(boxes));
-    sendUnclaimed(player, boxes);
-    BarPoolInfo next{.RareHit = SpecialRare, .TargetAward = target(kBarBaseTable->special)};
-    if (special) next = *special;  // its counts go on
-    next.SpecialId = next.SpecialId % int(qnBarSpecialHeroTable.size()) + 1;
-    next.EndTm = today().start + Week;
-    special = next;
+    if (!special) special = {.RareHit = SpecialRare, .TargetAward = target(kBarBaseTable->special)};
+    if (special->EndTm > today().start) return;
+    special->SpecialId = special->SpecialId % int(qnBarSpecialHeroTable.size()) + 1;
+    special->EndTm = today().start + Week;
 }

@@ -285,7 +285,9 @@ TEST(Bar, TheCountToAGuaranteedHeroOutlastsBannersAndSeasons) {
     ask<GS_Season_HeroDraw_Ack>(player, GS_Season_HeroDraw_Req{.Count = ManyDraws});
     clock.advance(31 * Day);
     enterGame(player);
-    EXPECT_EQ(player.read(g_GameData::BarInfo).Special->RareHit, 20);
+    auto& special = *player.read(g_GameData::BarInfo).Special;
+    EXPECT_EQ(special.RareHit, 20);
+    EXPECT_EQ(special.TargetAward->Count, ManyDraws);  // towards the next box
     EXPECT_EQ(player.read(g_GameData::SeasonInfo).SeasonHero.front().RareHit, 20);
 }
 

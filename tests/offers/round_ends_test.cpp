@@ -2,7 +2,6 @@
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/legion_tables.h"
 #include "protocol/activity_messages.h"
-#include "protocol/bar.h"
 #include "protocol/bloody.h"
 #include "protocol/event_games.h"
 #include "protocol/event_messages.h"
@@ -97,12 +96,6 @@ static const Round rounds[] = {
          first(player, &OperateInfo::LimitTimeCatcherList).CoinCount = 0;
          return AwardList{{EResourceType::Money, EMoneyType::CatcherCoin, 7}};
      }},
-    {"a box of the tavern's banner",
-     [](Player& player) {
-         auto& target = *player[g_GameData::BarInfo].Special->TargetAward;
-         target.Count = target.Target;
-     },
-     [](Player& player) { return claimed<GS_Bar_TargetAward_Ack>(player, GS_Bar_TargetAward_Req{EBarType::Special}); }},
     {"the grade race's targets", [](Player& player) { setGrade(raceOf(player), 14); },
      [](Player& player) { return claimed<GS_GradeRace_TargetAward_Ack>(player, GS_GradeRace_TargetAward_Req{}); }},
     {"the grade of last season", [](Player& player) { countFight(player, true); },
