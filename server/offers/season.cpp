@@ -73,7 +73,8 @@ static void keepSeasonRunning(Player& player) {
     if (!hasFunction(player, EFuncType::MonthSeason)) return;
     if (!player.read(wasNewcomer)) beginNewerSeason(player);
     if (inNewerSeason(player)) return;
-    if (player.read(g_GameData::SeasonNewerInfo).IsOpen) {
+    if (auto& newer = player.read(g_GameData::SeasonNewerInfo); newer.IsOpen) {
+        if (newer.Id) player[g_GameData::SeasonInfo].SeasonHero = {newer.SeasonNewerHero};  // its count goes on, too
         player[g_GameData::SeasonNewerInfo] = {};
         player.sync<GS_SeasonNewer_Data_Req>();
     }

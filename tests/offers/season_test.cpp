@@ -218,10 +218,14 @@ TEST(Seasons, GoRoundTheirTableAndBeginWithANewcomersTwoWeeks) {
     passTime(player);
     EXPECT_TRUE(inNewerSeason(player));
     EXPECT_EQ(refusal(player, GS_Season_MonthAward_Req{}), EErrorCode::NotInOpenTime);
+    SeasonNewerInfo& newer = player[g_GameData::SeasonNewerInfo];
+    newer.Id = getSeasonHeroes(newer.RaceYm).front();
+    newer.SeasonNewerHero.RareHit = 7;
     clock.advance(2 * Week);
     enterGame(player);
     EXPECT_FALSE(inNewerSeason(player));
     EXPECT_EQ(monthSeason(player).SeasonHero.front().Id, qnSeasonHeroTable.records().front().seasonHero);
+    EXPECT_EQ(monthSeason(player).SeasonHero.front().RareHit, 7);
 }
 
 TEST(Seasons, NewerBuildsKeepTheChallengeShutUntilItsDate) {
