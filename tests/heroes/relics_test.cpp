@@ -3,6 +3,7 @@
 #include "game/common/window/link.h"
 #include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/artifacts/artifact_windows.h"
+#include "game/heroes/bag/bag_entry.h"
 #include "game/heroes/treasure/treasure_handler.h"
 #include "game/heroes/treasure/treasure_windows.h"
 #include "protocol/hero_growth.h"
@@ -68,6 +69,17 @@ TEST(Artifacts, WhoHasNoStarItemsLearnsWhereToGetSome) {
     game.press("starMany");
     ASSERT_EQ(ways.size(), 1u);
     EXPECT_EQ(std::get<1>(ways[0]), ArtifactStarItem);
+}
+
+TEST(Artifacts, OneWokenInTheBagIsRaisedNext) {
+    MainScreenGame game;
+    const int id = qnArtifactTable[4].propsId;
+    showBagItemDetailWnd(
+        {.type = EResourceType::Props, .stack = {.Id = id, .Count = getResourceByType(EResourceType::Props, id)}});
+    game.run(0.5);
+    game.press("btnOpen");
+    game.backTo("tzBagItemDetailWnd");
+    EXPECT_EQ(game.text("btnOpen"), "Upgrade");
 }
 
 TEST(Artifacts, TheServerKeepsTheRulesThatTheClientDoesNotCheck) {
