@@ -56,6 +56,14 @@ TEST(Friendship, WhoEndsItCanBeAskedAgain) {
     ASSERT_TRUE(game.until([] { return !isFriend(7); }));
     game.press("search");
     EXPECT_FALSE(game.in("foundList").part("add").grey);
+
+    auto& friends = g_GameData::FriendsList.edit();
+    friends.resize(MAX_FRIENTS_NUM, friends.front());
+    Event_FriendsReferesh.send();
+    game.run(0.1);
+    EXPECT_TRUE(game.part("applyAll").grey);
+    game.press("foundList", "add");
+    EXPECT_EQ(game.notice(), "Your friend list is full.");
 }
 
 TEST(Friendship, WhoIsBlockedAsksInVainUntilThePlayerAsksThem) {
@@ -144,6 +152,10 @@ TEST(Friendship, ALikeIsReturned) {
     EXPECT_EQ(game.text("total"), "6");
     game.press("like1", "like");
     EXPECT_EQ(game.notice(), "Liked! 4 left today");
+    EXPECT_FALSE(game.in("like1").part("like").grey);
+    g_GameData::RoleCommonInfo.edit().DailyLike = 0;
+    game.run(1);
+    EXPECT_TRUE(game.in("like1").part("like").grey);
 }
 
 // Somebody's client may ask again and again: the list doesn't move under the finger, nor is it sent each time.

@@ -3,13 +3,16 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/common_tables.h"
+#include "game/common/window/bubble.h"
 
-void likePlayer(std::int64_t roleId) {
+static std::string whyNot(std::int64_t roleId) {
     int limit = gameCommonTable->like.levelLimit;
-    if (g_Self::getLevel() < limit) g_Bubble.bubbleInfo(10460, limit);                // "Opens at Lv.%d"
-    else if (g_GameData::RoleCommonInfo->DailyLike <= 0) g_Bubble.bubbleInfo(11977);  // none is left today
-    else if (roleId == g_Self::getPlayerId()) g_Bubble.bubbleInfo(11979);             // "You can't like yourself."
-    else send(GS_Like_Click_Req{roleId});
+    if (g_Self::getLevel() < limit) return getStringTable(10460, limit);           // "Opens at Lv.%d"
+    if (g_GameData::RoleCommonInfo->DailyLike <= 0) return getStringTable(11977);  // none is left today
+    return roleId == g_Self::getPlayerId() ? getStringTable(11979) : "";           // "You can't like yourself."
+}
+void bindLike(Panel place, std::int64_t roleId) {
+    place.everySecond("like", [=] { place.onTap("like", whyNot(roleId), [=] { send(GS_Like_Click_Req{roleId}); }); });
 }
 
 ON_ACK(

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/common/window/openers.h"
+#include "game/common/window/panel.h"
 
-void showLikeWnd();                    // who likes the player
-void likePlayer(std::int64_t roleId);  // or tells the player why that isn't possible
+void showLikeWnd();                               // who likes the player
+void bindLike(Panel place, std::int64_t roleId);  // the button "like"

@@ -26,7 +26,6 @@ namespace {
 class tzTipPlayerWnd : public qnBaseWnd {
 public:
     tzTipPlayerWnd() : qnBaseWnd("city/tip_player", TipOptions) {
-        onTap("like", [this] { likePlayer(role().RoleId); });
         // "The finer your buildings, the greater your prosperity."
         onTap("scoreInfo", [this] { showTextTip(getStringTable(13219), &part("scoreInfo")); });
         onTap("visit", [this] { showHomelandVisit(role()); });
@@ -39,7 +38,6 @@ public:
         onTap("chat", [this] { onFriendChat(); });
         onTap("challenge", [this] { challengeFriend(role().RoleId); });
         onTap("unfriend", [this] { onFriendDelete(); });
-        onTap("addFriend", [this] { onAddFriend(); });
         onTap("block", [this] { onShiled(); });
 
         onEvent(Event_Update_Like, [this] { text("likes", g_Self::state().CurLikeCount); });
@@ -62,6 +60,7 @@ public:
         std::erase_if(heroes, [](auto& hero) { return hero.Index > LastFieldSlot; });
         slots("heroes").fill(heroes, showTeamHero);
         text("likes", "");
+        bindLike(*this, role().RoleId);
         send(GS_Like_TotalCount_Req{role().RoleId}, Quiet{});
     }
 
@@ -115,7 +114,9 @@ private:
         show("social", isFriend || isStranger);
         show("unfriend", isFriend);
         for (auto id : {"addFriend", "block"}) show(id, isStranger);
-        part("addFriend").grey = g_Self::kFriendHandler->bInAddFriendsList(role().RoleId);
+        // "Your friend list is full."
+        onTap("addFriend", g_Self::kFriendHandler->isFull() ? 10739 : 0, [this] { onAddFriend(); });
+        part("addFriend").grey |= g_Self::kFriendHandler->bInAddFriendsList(role().RoleId);
         refreshArena();
     }
 

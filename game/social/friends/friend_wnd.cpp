@@ -68,11 +68,6 @@ static void showApplicant(Panel row, const FriendsDetail& one, int index) {
     row.onTap("refuse", [id = one.id()] { send(GS_Friends_ApplyRefuse_Req{{id}}); });
 }
 
-static bool isFullAndTip() {
-    if (friends->isFull()) g_Bubble.bubbleInfo(10739);  // "Your friend list is full."
-    return friends->isFull();
-}
-
 // ---- Points for tickets
 
 static std::int64_t ticketPrice() {  // 0 if there is no exchange
@@ -99,7 +94,6 @@ public:
         onTap("giveAll", [] { send(GS_Friends_ActionAll_Req{}); });
         onTap("search", [this] { onSearch(); });
         onTap("others", [this] { onRefresh(); });
-        onTap("applyAll", [this] { onApplyAll(); });
         onTap("acceptAll", [] { send(GS_Friends_ApplyPassAll_Req{}); });
         onTap("refuseAll", [] { send(GS_Friends_ApplyRefuseAll_Req{}); });
         picture("pointIcon", getAwardIconPath(EResourceType::Money, EMoneyType::Friendly));
@@ -108,8 +102,8 @@ public:
         part<EditBox>("input").onReturn = [this] { onSearch(); };
         everySecond("others", [this] { enable("others", getGlobalTime() - lastRefreshTime > RefreshPause); });
 
-        onEvent(Event_FriendsReferesh, [this] { listFriends(); });
-        onEvent(Event_FriendApply, [this] { listAllButBlocked(); });
+        for (auto* event : {&Event_FriendsReferesh, &Event_FriendApply})
+            onEvent(*event, [this] { listAllButBlocked(); });
         onEvent(Event_FriendRecommend, [this] { listFound(*g_GameData::FriendsRecommendList, Recommended); });
         onEvent(Event_FriendSearch, [this] { listFound(*g_GameData::FriendsSearchList, SearchResults); });
         onEvent(Event_Update_Money, [this] { refreshExchangeFriendly(); });
@@ -186,13 +180,16 @@ private:
 
     void listCandidates() {
         auto isAsked = [](const FriendsDetail& one) { return friends->bInAddFriendsList(one.id()); };
-        enable("applyAll", !std::ranges::all_of(curList, isAsked));
+        const int whyNot = friends->isFull() ? 10739 : 0;  // "Your friend list is full."
+        const bool allAsked = std::ranges::all_of(curList, isAsked);
+        enable("applyAll", !allAsked);
+        if (!allAsked) onTap("applyAll", whyNot, [this] { onApplyAll(); });
         list("foundList").fill(curList, [=, this](Panel row, const FriendsDetail& one, int index) {
             showWho(row, one.RoleBaseInfo, index);
             showLastSeen(row, one.RoleStateInfo);
             row.text("server", setServerString(one.RoleBaseInfo.ServerId));
             row.enable("add", !isAsked(one));
-            row.onTap("add", [this, id = one.id()] { onAdd(id); });
+            if (!isAsked(one)) row.onTap("add", whyNot, [this, id = one.id()] { onAdd(id); });
         });
     }
 
@@ -205,13 +202,11 @@ private:
         send(GS_Friends_Recommend_Req{});
     }
     void onAdd(std::int64_t roleId) {
-        if (isFullAndTip()) return;
         friends->addFreindsList.push_back(roleId);
         listCandidates();
         applyForFriend(roleId);
     }
     void onApplyAll() {
-        if (isFullAndTip()) return;
         GS_Friends_ApplyBatch_Req batch;
         for (auto& one : curList) batch.IdList.push_back(one.id());
         std::ranges::copy(batch.IdList, std::back_inserter(friends->addFreindsList));

@@ -15,7 +15,7 @@ static void showLike(Panel row, const LikeRecord& record, int index) {
     row.text("count", record.LikeCount);
     row.text("time", getPassTime(std::max(0., secondsSince(record.ClickTm))));
     row.onTap("row", [id] { showPlayerCard(id); });
-    row.onTap("like", [id] { likePlayer(id); });
+    bindLike(row, id);
 }
 
 namespace {
