@@ -217,6 +217,7 @@ TEST(VipShop, TheFundOpensItsSecondTrackAndGiftsAreLimited) {
     EXPECT_TRUE(game.until([&] { return carousel.page() == 1; }, 7));
     auto gift = [&](int index) { return game.cell("gifts", index, "rechargeGift_page"); };
     game.pay(gift(0), "buy");
+    EXPECT_TRUE(gift(0).part("buy").grey);
     game.press(gift(0), "buy");
     EXPECT_EQ(game.notice(), "You have bought all of these.");
     EXPECT_EQ(orderRefusal(game.player(), 230001), EErrorCode::SoldOut);

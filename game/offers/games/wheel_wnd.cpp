@@ -54,8 +54,6 @@ static bool drawIfPaid(const Wheel& wheel, const LuckyDrawEvent& event, int coun
 
 WheelWnd::WheelWnd(std::string_view layout, const Wheel& wheel, Retain retain)
     : RevealWnd(layout, wheel.list, fullScreen(retain)), wheel_(wheel) {
-    onTap("once", [this] { onTouch(1); });
-    onTap("ten", [this] { onTouch(Ten); });
     onTap("rate", [this] { onRate(); });
 }
 
@@ -63,6 +61,10 @@ void WheelWnd::fill(const LuckyDrawEvent& event) {
     showGameHead(*this, wheel_.type, event);
     show("draws");
     showPrices(*this, wheel_, event);
+    everySecond("draws", [this, least = event.BaseData.LimitVip] {
+        const std::string whyNot = g_Self::getVipLevel() < least ? getStringTable(wheel_.vipText, least) : "";
+        for (auto [id, count] : {std::pair("once", 1), {"ten", Ten}}) onTap(id, whyNot, [=, this] { onTouch(count); });
+    });
     say("count", 11760, event.BaseData.Count);  // "Draws made: %d"
 }
 
@@ -76,10 +78,7 @@ void WheelWnd::showSlot(int index, const LuckyDrawSlot* entry) const {
 }
 
 void WheelWnd::onTouch(int count) const {
-    if (!event()) return;
-    int least = event()->BaseData.LimitVip;
-    if (g_Self::getVipLevel() < least) return g_Bubble.bubbleInfo(wheel_.vipText, least);
-    drawIfPaid(wheel_, *event(), count);
+    if (event()) drawIfPaid(wheel_, *event(), count);
 }
 
 void WheelWnd::onRate() const {

@@ -86,10 +86,7 @@ static void showPrice(Panel row, const Gift& gift) {
     row.picture("buy", free ? "ui/button_green" : "ui/button_orange");
     row.enable("buy", !free || gift.left());
     row.badge("buy", [waits = gift.waits()] { return waits; });
-    row.onTap("buy", [gift] {
-        if (gift.limit && !gift.left()) return g_Bubble.bubbleInfo(10741);  // "You have bought all of these."
-        gift.buy();
-    });
+    row.onTap("buy", gift.limit && !gift.left() ? 10741 : 0, gift.buy);  // "You have bought all of these."
 }
 
 static void showGift(Panel row, const Gift& gift, int index) {
