@@ -55,6 +55,7 @@ TEST(Overlord, BothLinesAreClaimedAndTheScoreIsSpent) {
     game.backTo("tzTaskWnd");
     EXPECT_EQ(track().LevelInfo.LowAward, 12);
     EXPECT_EQ(frags(), before);
+    EXPECT_TRUE(game.part("claimAll").grey);
     game.press("claimAll");
     EXPECT_EQ(game.notice(), getStringTable(10265));
     EXPECT_EQ(refusal(game.player(), GS_Overlord_Exchange_Req{4}), EErrorCode::Locked);

@@ -12,11 +12,11 @@ using namespace g_Self;
 
 static int score() { return g_GameData::OverlordInfo->ScoreInfo.Score; }
 
-static void exchange(const OverlordExchangeRow& row) {
+static int whyNot(const OverlordExchangeRow& row) {
+    if (!kOverlordHandler->isOverlordActive()) return 10465;  // "Activate the Overlord track first."
     // "You have taken all of these."
-    if (row.isUsedUp(kOverlordHandler->getExchangeCount(row.index))) return g_Bubble.bubbleInfo(10466);
-    if (score() < row.score) return g_Bubble.bubbleInfo(10467);  // "Not enough points."
-    send(GS_Overlord_Exchange_Req{row.index});
+    if (row.isUsedUp(kOverlordHandler->getExchangeCount(row.index))) return 10466;
+    return score() < row.score ? 10467 : 0;  // "Not enough points."
 }
 
 static void showReminder(Panel cell, int index) {
@@ -42,8 +42,7 @@ static void showOffer(Panel cell, const OverlordExchangeRow& row) {
     cell.say("limit", 10462, row.unlockLvl);  // "Opens at track Lv.%d"
     cell.show("exchange", open);
     cell.say("exchange", 10463, row.score);  // "%d points"
-    // "Activate the Overlord track first."
-    cell.onTap("exchange", kOverlordHandler->isOverlordActive() ? 0 : 10465, [&row] { exchange(row); });
+    cell.onTap("exchange", whyNot(row), [&row] { send(GS_Overlord_Exchange_Req{row.index}); });
     showReminder(cell, row.index);
 }
 

@@ -33,10 +33,6 @@ tzTaskWnd_Overlord::tzTaskWnd_Overlord(Panel page) : page_(page), track_(page.pa
         send(GS_Overlord_RankList_Req{});
         showOverlordLevelUpWnd();
     });
-    track_.onTap("claimAll", [this] {
-        if (kOverlordHandler->hasOverlordLevelGift()) claim(levels().Level);
-        else g_Bubble.bubbleInfo(10265);  // "You have claimed everything here."
-    });
 }
 
 void tzTaskWnd_Overlord::refresh() {
@@ -54,6 +50,8 @@ void tzTaskWnd_Overlord::showTrack() {
 
     track_.badge("exchange", [] { return kOverlordHandler->hasOverlordExchangeGift(); });
     track_.badge("claimAll", [] { return kOverlordHandler->hasOverlordLevelGift(); });
+    // "You have claimed everything here."
+    track_.onTap("claimAll", kOverlordHandler->hasOverlordLevelGift() ? 0 : 10265, [this] { claim(levels().Level); });
     track_.state("", kOverlordHandler->isOverlordActive() ? "bought" : "");
     track_.say("activate", kOverlordHandler->isOverlordActive() ? 11337 : 10166);  // "Activated", "Activate"
     int rank = kOverlordHandler->getSelfRank();
