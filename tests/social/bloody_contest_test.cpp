@@ -297,7 +297,10 @@ TEST_F(BloodyContestTest, AttacksAreBoughtAndComeBackOverTime) {
     g_GameData::BloodyBaseInfo.edit().AttackRecover -= 2 * Hour;
     game.run(1.5);
     EXPECT_EQ(game.text("attacks"), "3/30");
+    EXPECT_FALSE(game.part("buyAttacks").grey);
     g_GameData::BloodyBaseInfo.edit().AttackRecover -= Week;
+    game.run(1);
+    EXPECT_TRUE(game.part("buyAttacks").grey);
     game.press("buyAttacks");
     EXPECT_EQ(game.notice(), "Your attempts are full.");
 }

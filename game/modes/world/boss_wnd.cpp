@@ -44,11 +44,6 @@ static bool mayFight() {
     return kWorldBossHandler->fightsLeft();
 }
 
-static void sweep() {
-    if (!boss().BestHurt) g_Bubble.bubbleInfo(18041);  // "Fight him once today..."
-    else if (mayFight()) send(GS_WorldBoss_SaoDang_Req{boss().Bid});
-}
-
 static void showBox(Panel cell, const HurtBox& box) {
     cell.item("award").refreshAward(box.Award, {.name = false});
     cell.text("hurt", formatBossHurt(double(box.Hurt)));
@@ -76,7 +71,6 @@ public:
         onTap("btnRank", [] { send(GS_WorldBoss_RankList_Req{boss().Bid}); });
         onTap("btnRecord", [] { send(GS_WorldBoss_RecordList_Req{}); });
         onTap("btnBuy", buyFights);
-        onTap("btnSweep", sweep);
         onTap("btnFight", [] {
             if (mayFight()) send(GS_WorldBoss_FightPreview_Req{boss().Bid});
         });
@@ -93,6 +87,9 @@ public:
         part<qnHeroAvatar>("boss").refresh(hero);
         text("name", qnHeroTable[hero].name);
         say("fights", 18042, kWorldBossHandler->fightsLeft(), boss().DailyCount);  // "Fights left: %d/%d"
+        onTap("btnSweep", boss().BestHurt ? 0 : 18041, [] {                        // "Fight him once today..."
+            if (mayFight()) send(GS_WorldBoss_SaoDang_Req{boss().Bid});
+        });
         const RankData& own = kWorldBossHandler->selfRankData;
         text("ownRank", own.Rank ? std::to_string(own.Rank) : "-");
         text("ownHurt", foramatCurrency(own.Value));

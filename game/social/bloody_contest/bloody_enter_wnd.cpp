@@ -27,17 +27,14 @@ void showBloodyFood(Panel window) {
 }
 
 void buyBloodyAttacks() {
-    const int left = kBloodyHandler->attacks().left, most = bloodyContest().AttackMax;
-    if (left >= most) return g_Bubble.bubbleInfo(AttacksAreFull);
     showBuyCombatWnd({.price = kBloodyBaseTable->attack.buyCost,
-                      .bought = left,
-                      .allowed = most,
+                      .bought = kBloodyHandler->attacks().left,
+                      .allowed = bloodyContest().AttackMax,
                       .tellsLeft = false,
                       .buy = [](int count) { send(GS_Bloody_AttackBuy_Req{count}); }});
 }
 
 void bindBloodyAttacks(Panel window) {
-    window.onTap("buyAttacks", buyBloodyAttacks);
     window.onTap("attackCounter", [] {
         const double wait = kBloodyHandler->attacks().nextIn;
         if (wait <= 0) g_Bubble.bubbleInfo(AttacksAreFull);
@@ -49,6 +46,7 @@ void showBloodyAttacks(Panel window) {
     const double period = kBloodyBaseTable->attack.recover;
     const auto [left, nextIn] = kBloodyHandler->attacks();
     window.text("attacks", "%d/%d", left, bloodyContest().AttackMax);
+    window.onTap("buyAttacks", left >= bloodyContest().AttackMax ? AttacksAreFull : 0, buyBloodyAttacks);
     window.bar("recovery", period - std::min(nextIn, period), period);
 }
 
