@@ -238,6 +238,7 @@ TEST_F(Growth, ASkillIsInheritedSetAndTakenOver) {
     edit(offer->id, [&](HeroInfo& hero) { hero.HeroBaseInfo.Star = offer->star - 1; });
     open(offer->id, EHeroDetailTab::Level);
     game.press("inherit");
+    EXPECT_TRUE(game.part("learn").grey);
     game.press("learn");
     EXPECT_EQ(game.notice(), getStringTable(11828));
     edit(offer->id, [&](HeroInfo& hero) { hero.HeroBaseInfo.Star = offer->star; });

@@ -24,6 +24,7 @@ TEST(Tech, ALegendIsWokenLevelledGradedAndUsed) {
     execLink("tech");
     game.run(0.5);
     game.press(format("tech%d", id), "card");
+    EXPECT_TRUE(game.part("star").grey);
     game.press("star");
     EXPECT_EQ(game.notice(), getStringTable(13048));
     game.shot("tech_asleep");

@@ -13,7 +13,6 @@ class tzHeroSkillInheritWnd : public qnBaseWnd {
 public:
     tzHeroSkillInheritWnd() : qnBaseWnd("heroes/hero_inherit", {.retain = Retain::Lv3}) {
         money({EMoneyType::HeroSoul, EMoneyType::Gold});
-        onTap("learn", [this] { onChange(); });
         onEvent(Event_Update_Data, [this] { refresh(*offer_); });
     }
 
@@ -29,21 +28,18 @@ public:
         bool ripe = hero && hero->HeroBaseInfo.Star >= offer.star;
         bool taught = ripe && hero->SkillInherit == ECommonState::END;
         state("content", taught ? "taught" : ripe ? "" : "early");
-        say("learn", taught ? 11582 : 13117);  // "See skill", "Learn"
-        if (taught) say("tip", 13115);         // "Your hero has learned this skill."
-        else                                   // "Needs: Caesar Star 5"
+        say("learn", taught ? 11582 : 13117);       // "See skill", "Learn"
+        const int tooEarly = hero ? 11828 : 10437;  // "You haven't got that far yet.", "You don't own this hero yet."
+        onTap("learn", ripe ? 0 : tooEarly, [=, this] { taught ? showHeroWndTab(EHeroWndTab::Skills) : learn(); });
+        if (taught) say("tip", 13115);  // "Your hero has learned this skill."
+        else                            // "Needs: Caesar Star 5"
             say("tip", 19413, getStringTable(13114),
                 qnHeroTable[offer.id].name() + " " + getStringTable(10801, offer.star));
         showNeeds(slots("needs"), offer.costList, true);
     }
 
 private:
-    void onChange() {
-        auto hero = getHeroByTemplateId(offer_->id);
-        if (!hero) return g_Bubble.bubbleInfo(10437);  // "You don't own this hero yet."
-        if (hero->HeroBaseInfo.Star < offer_->star)
-            return g_Bubble.bubbleInfo(11828);  // "You haven't got that far yet."
-        if (hero->SkillInherit == ECommonState::END) return showHeroWndTab(EHeroWndTab::Skills);
+    void learn() {
         if (!affordAll(offer_->costList)) return;
         send(GS_Hero_SkillInherit_Req{offer_->id});
         hide();

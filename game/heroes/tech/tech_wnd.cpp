@@ -32,9 +32,7 @@ class tzTechWnd : public qnBaseWnd {
 public:
     tzTechWnd() : qnBaseWnd("heroes/tech", {.full = true, .retain = Retain::Lv3, .newTag = ENewTagType::Tech}) {
         money({EMoneyType::FormationExp});
-        onTap("upgrade", [this] { onUpgrade(); });
         onTap("grade", [this] { onUpgrade(); });
-        onTap("star", [this] { onStar(); });
         onTap("change", [this] { onChange(); });
         onTap("rule", [] { showRuleWnd(RuleType_Tech); });
         onTap("miji", [] { execLink("miji"); });
@@ -104,6 +102,7 @@ private:
         if (learned) part<Stars>("stars").showEquip(learned->Level);
         show("star", open);
         badge("star", [this] { return g_Self::kTechHandler->getTechCanActSkill(id_); });
+        onTap("star", techInfo() ? 0 : 13048, [this] { showTechStarUpWnd(id_); });  // "Activate this legend first."
         showBuffButtons(slots("buffs"), skill.buffList);
     }
 
@@ -123,14 +122,15 @@ private:
         show("upgrade", state == TechState::Inactive || state == TechState::Levelling);
         say("upgrade", state == TechState::Inactive ? 10166 : 10167);  // "Activate", "Upgrade"
         badge("upgrade", [this] { return g_Self::kTechHandler->getTechCanActive(id_); });
+        // "The level can't go above your own."
+        const bool highest = state == TechState::Levelling && techInfo()->Level >= g_Self::getLevel();
+        onTap("upgrade", highest ? 10315 : 0, [this] { onUpgrade(); });
         showNeeds(slots("needs"), costs.value_or(AwardList{}), state != TechState::Levelling);
     }
 
     void onUpgrade() const {
         auto [state, costs] = g_Self::kTechHandler->getNextStep(id_);
         if (!costs) return;
-        if (state == TechState::Levelling && techInfo()->Level >= g_Self::getLevel())
-            return g_Bubble.bubbleInfo(10315);  // "The level can't go above your own."
         if (!affordAll(*costs)) return onOption();
         if (state == TechState::Inactive) g_Self::kFormation->activateFormation(id_);
         else if (state == TechState::GradeBreak) send(GS_Formation_GradeUpgrade_Req{id_});
@@ -138,10 +138,6 @@ private:
     }
     void onOption() const {
         if (g_GameData::FormationInfo->AttrPct != lastAttrPct) send(GS_Hero_Data_Req{});
-    }
-    void onStar() const {
-        if (techInfo()) showTechStarUpWnd(id_);
-        else g_Bubble.bubbleInfo(13048);  // "Activate this legend first."
     }
     void onChange() const {
         if (isInUse(id_)) g_Bubble.bubbleInfo(13128);  // "You are already using this legend."
