@@ -20,10 +20,6 @@ public:
         showChannels(*this, [](const char* kind) {
             if (qnChannelUtil::isVisitorAccount()) bindAccount(kind);
         });
-        onTap("get", [] {
-            if (qnChannelUtil::isVisitorAccount()) g_Bubble.bubbleInfo(11073);  // "Guests can't claim this..."
-            else send(GS_Account_BindAward_Req{});
-        });
         onEvent(Event_BindAward_Ack, [this] { refresh(); });
         Panel::onEvent(Event_Failed<US_User_VisitorBind_Req>, bindAnew);
         Panel::onEvent(Event_VisitorBind_Ack, [] {
@@ -38,6 +34,9 @@ public:
         bool taken = g_GameData::AccountAwardInfo->BindState == 1;
         text("get", getStringTable(taken ? 10213 : 10218));  // "Claimed", "Claim"
         enable("get", !taken);
+        if (taken) return;
+        // "Guests can't claim this. Link an account first."
+        onTap("get", qnChannelUtil::isVisitorAccount() ? 11073 : 0, [] { send(GS_Account_BindAward_Req{}); });
     }
     void onShow() override { bindAnew(); }
     void onFrameUpdate(float) override {
