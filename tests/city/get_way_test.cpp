@@ -100,6 +100,7 @@ TEST(GetWay, AnEliteLevelIsSweptOnceItIsPassed) {
     AwardInfo near = eliteDrop(true), far = eliteDrop(false);
     game.ask(far.Type, far.Id);
     game.shot("getway_elite_far");
+    EXPECT_TRUE(game.rowWith("goTo").part("goTo").grey);
     game.pressInRow("goTo");
     EXPECT_EQ(game.notice(), getStringTable(11252));
 

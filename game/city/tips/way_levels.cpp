@@ -56,10 +56,15 @@ static void showSweeps(Panel row, int stamina, int many, std::function<void(int 
 static void showPlace(Panel row, std::string_view name, std::function<void()> go) {
     row.state("", go ? "go" : "locked");
     row.text("place", name);
+    row.part("goTo").grey = false;
     if (go) onFreeTap(row, "goTo", std::move(go));
 }
 
-static void tellClosed() { g_Bubble.bubbleInfo(11252); }  // "This isn't open yet."
+static void showClosedPlace(Panel row, std::string_view name) {
+    row.state("", "go");
+    row.text("place", name);
+    row.onTap("goTo", 11252, {});  // "This isn't open yet."
+}
 
 // ---- The campaign
 
@@ -103,7 +108,7 @@ static void showEliteRow(Panel row, const ForceEliteLevelRow& level) {
     row.say("title", 10090, level.index, qnHeroTable[boss].name());  // "%d. %s"
     showDrops(row, level.awardList, EFuncType::ForceElite);
     if (level.id > g_GameData::ForceEliteInfo->LevelId)
-        return showPlace(row, getStringTable(11677, level.index), tellClosed);  // "Stage %d"
+        return showClosedPlace(row, getStringTable(11677, level.index));  // "Stage %d"
     showSweeps(row, kForceEliteBaseTable->constTili, HardSweeps,
                [id = level.id](int count) { send(GS_ForceElite_SaoDang_Req{.LevelId = id, .Count = count}); });
 }
@@ -124,9 +129,9 @@ static void showTrialBossRow(Panel row, const TrialBossAwardRow& layer, const Wa
     else append(drops, {{wanted.type, wanted.templateId, 1}}, MostDrops);
     showDrops(row, drops);
 
-    if (!bosses->isTrialBossOpen(boss.id)) return showPlace(row, boss.getOpenDays(), tellClosed);
+    if (!bosses->isTrialBossOpen(boss.id)) return showClosedPlace(row, boss.getOpenDays());
     if (layer.layer > bosses->getTrialBossLevel(boss.id))
-        return showPlace(row, getStringTable(11677, layer.layer), tellClosed);  // "Stage %d"
+        return showClosedPlace(row, getStringTable(11677, layer.layer));  // "Stage %d"
     showSweeps(row, bosses->getTrialBossCostTili(boss.id), HardSweeps,
                [&layer](int count) { sweepTrialBoss(layer.id, layer.layer, count); });
 }

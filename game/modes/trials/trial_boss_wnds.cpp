@@ -128,7 +128,6 @@ public:
         onTap("lower", [this] { showLayer(curLevel - 1); });
         onTap("higher", [this] { showLayer(curLevel + 1); });
         onTap("preview", [this] { showPreview(awardsOf(bossId, curLevel)); });
-        onTap("btnFight", [this] { onFight(); });
         onTap("sweep", [this] { onSweep(1); });
         onTap("sweepMany", [this] { onSweep(MostTrialBossSweeps); });
         panel("sweepMany").say("title", 11717);  // "Quick fight x5"
@@ -160,6 +159,7 @@ private:
         enable("lower", layer > 1);
         enable("higher", layer < maxLevel);
         for (auto sweep : {"sweep", "sweepMany"}) enable(sweep, layer <= bosses->getTrialBossLevel(bossId));
+        onTap("btnFight", roleLimit(), [this] { onFight(); });
 
         auto& row = awardsOf(bossId, layer);
         AwardList awards = row.awardList;
@@ -176,9 +176,8 @@ private:
             send(GS_TrialBoss_SaoDang_Req{bossId, curLevel, count});
     }
     void onFight() const {
-        if (isMowenFull() || !afford(EMoneyType::Tili, tiliOf(1))) return;
-        if (std::string limit = roleLimit(); !limit.empty()) g_Bubble.bubbleInfo(limit);
-        else send(GS_TrialBoss_FightPreview_Req{bossId, curLevel});
+        if (!isMowenFull() && afford(EMoneyType::Tili, tiliOf(1)))
+            send(GS_TrialBoss_FightPreview_Req{bossId, curLevel});
     }
 
     int bossId = -1, maxLevel = 1, curLevel = 1;
