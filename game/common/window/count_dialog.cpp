@@ -18,7 +18,6 @@ class tzItemBatchWnd : public qnBaseWnd {
 public:
     tzItemBatchWnd() : qnBaseWnd("common/itembatch") {
         text("title", getStringTable(10924));  // "How many?"
-        onTap("confirm", [this] { confirm(); });
         onEvent(Event_Game_Data, [this] {
             if (auto renew = choice_.renew; renew) renew(count_);
         });
@@ -33,6 +32,7 @@ public:
         show("cap", !choice_.cap.empty());
         show("cost", bool(choice_.price));
         panel("confirm").say("title", verb);
+        onTap("confirm", choice_.whyNot, [this] { confirm(); });
         for (auto step : {"min", "dec", "add", "max"}) part(step).grey = choice_.most <= 1;
         showStepper(panel("count"), {.most = choice_.most,
                                      .count = choice_.start ? std::min(*choice_.start, choice_.most) : 1,
@@ -87,7 +87,6 @@ void showBuyMoneyWnd(int money, int start) {
         .cap = diamonds && cap ? getStringTable(10449, left, cap) : "",  // "Left today: %d/%d"
         .confirm =
             [=, &exchange](int count) {
-                if (!count) return g_Bubble.bubbleInfo(10445);  // "No exchanges left today."
                 if (!diamonds) return buy(count);
                 if (!afford(price(count))) return;
                 // "Spend %d diamonds for %d %s?"
@@ -97,6 +96,7 @@ void showBuyMoneyWnd(int money, int start) {
                         buy(count);
                     });
             },
+        .whyNot = left ? 0 : 10445,  // "No exchanges left today."
         .renew = [=](int count) { showBuyMoneyWnd(money, count ? count : start); },
         .asks = diamonds};
     openWnd<tzItemBatchWnd>(std::move(choice), diamonds ? Buy : Exchange);

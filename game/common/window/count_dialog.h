@@ -15,6 +15,7 @@ struct CountChoice {
     std::function<AwardInfo(int count)> price{};  // total for that count
     std::string cap{};                            // extra line for the player, such as how many are left today
     std::function<void(int count)> confirm;
+    int whyNot = 0;                          // a notice, if nothing can be bought
     std::function<void(int count)> renew{};  // reopens it with a new day's limits
     bool asks = false;                       // `confirm` may refuse or ask again, so it closes the dialog itself
 };

@@ -102,6 +102,7 @@ TEST_F(DialogTest, TriesThatThePlayerCannotPayAreRefused) {
     game.run(0.3);
     game.shot("buy_tries_poor");
     EXPECT_EQ(game.text("number"), "0/0");
+    EXPECT_TRUE(game.part("confirm").grey);
     game.tap("confirm");
     EXPECT_EQ(game.notice(), getStringTable(11393));
     EXPECT_EQ(game.top(), "tzItemBatchWnd");
