@@ -68,6 +68,7 @@ TEST(PlayerCard, ItsButtonsFollowWhomItShows) {
     for (auto& [role, kind, param, buttons] :
          {Case{other, EFormationTip::Stranger, 0, {"addFriend", "block", "chat", "challenge"}},
           {pal, EFormationTip::Legion, 340, {"unfriend", "chat", "challenge"}},
+          {pal, EFormationTip::Stranger, 0, {"unfriend", "chat", "challenge"}},
           {other, EFormationTip::Arena, 15, {"arenaFight"}},
           {other, EFormationTip::Arena, 25, {"arenaFight", "arenaSweep"}},
           {g_Self::getPlayerId(), EFormationTip::Friend, 0, {}}}) {
