@@ -75,7 +75,13 @@ TEST(Friendship, WhoIsBlockedAsksInVainUntilThePlayerAsksThem) {
     blockPlayer(other.read(g_GameData::RoleBaseInfo));
     EXPECT_TRUE(game.until([&] { return game.player().read(waiting).empty(); }));
     EXPECT_TRUE(waiting->empty());
-    applyForFriend(other.id());
+    game.press("friend");
+    game.press("find");
+    game.type("input", nameOf(other));
+    game.press("search");
+    game.press("applyAll");
+    EXPECT_FALSE(game.in("foundList").part("add").grey) << "isn't meant";
+    game.press("foundList", "add");
     EXPECT_TRUE(game.until([] { return isFriend(Applicant); }));
     EXPECT_FALSE(g_Self::kChatHandler->bShield(other.id())) << "a friend is heard";
 }

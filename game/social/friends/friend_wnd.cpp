@@ -208,7 +208,8 @@ private:
     }
     void onApplyAll() {
         GS_Friends_ApplyBatch_Req batch;
-        for (auto& one : curList) batch.IdList.push_back(one.id());
+        for (auto& one : curList)
+            if (!g_Self::kChatHandler->bShield(one.id())) batch.IdList.push_back(one.id());
         std::ranges::copy(batch.IdList, std::back_inserter(friends->addFreindsList));
         listCandidates();
         send(batch);
