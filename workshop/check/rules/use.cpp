@@ -133,7 +133,8 @@ static void mustSay(const RowCheck& row, const std::string& text, const std::set
 
 static const Rule coupons(qnVoucherCouponTable, [](auto& coupon, auto& row) {
     mustSay(row, qnPropsTable[coupon.propsId].desc, {coupon.value, coupon.least});
-    row.must(coupon.value < coupon.least, "pays for whole purchases");
+    const int all = coupon.type == EVoucherCouponType::Discount ? 100 : coupon.least;
+    row.must(coupon.value < all, "pays for whole purchases");
 });
 
 static const Rule hastes(homeSpeedItemRecords, [](auto& haste, auto& row) {
