@@ -28,24 +28,30 @@ static void addShare(AwardList& yield, AwardInfo output, int every, std::int64_t
     if (output.Count > 0) yield.push_back(output);
 }
 
-AwardList chapterYield(int chapterId, std::int64_t seconds) {
+static AwardList chapterShare(int chapterId, std::int64_t from, std::int64_t to) {
     AwardList yield;
     for (auto& output : qnDungeonChapterTable[chapterId].outRes)
-        addShare(yield, output, kWorldBaseTable->gainEvery, 0, seconds);
+        addShare(yield, output, kWorldBaseTable->gainEvery, from, to);
     return yield;
 }
+AwardList chapterYield(int chapterId, std::int64_t seconds) { return chapterShare(chapterId, 0, seconds); }
 
 static void addNodeShare(AwardList& yield, const NodeRes& node, std::int64_t from, std::int64_t to) {
     if (node.HoldTm) addShare(yield, qnWorldResTable[node.ResId].outRes, kWorldBaseTable->resEvery, from, to);
 }
 
 AwardList idleYield(const WorldInfo& world, int chapterId, std::int64_t seconds, std::int64_t now) {
-    AwardList yield = chapterYield(chapterId, seconds);
+    AwardList yield = chapterShare(chapterId, now - seconds, now);
     for (auto& node : world.ResList) {
         std::int64_t held = now - node.HoldTm;
         addNodeShare(yield, node, std::max<std::int64_t>(held - seconds, 0), held);
     }
     return mergeAwards(yield);
+}
+
+int idleFinds(std::int64_t seconds, std::int64_t now) {
+    const int every = kWorldBaseTable->findEvery;
+    return int(now / every - (now - seconds) / every);
 }
 
 // Every held node counts in full, however recently it was taken.

@@ -17,6 +17,7 @@ DungeonProgress dungeonProgress(const DungeonInfo& passed, int roleLevel);
 AwardList chapterYield(int chapterId, std::int64_t seconds);
 // The yield of the chapter and of the held nodes in the last `seconds` before `now`, without random finds.
 AwardList idleYield(const WorldInfo& world, int chapterId, std::int64_t seconds, std::int64_t now);
+int idleFinds(std::int64_t seconds, std::int64_t now);  // however often they are collected, none is lost
 AwardList fastYield(const WorldInfo& world, int chapterId);
 int fastGainsOf(int vipLevel);  // per day: a free one, and those that can be bought
 std::optional<int> fastGainCost(const IdleInfo& idle, int vipLevel);  // of the next one; none: used up for today

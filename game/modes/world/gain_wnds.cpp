@@ -34,8 +34,8 @@ public:
     }
 
     void refresh() {
-        std::int64_t stored = kWorldHandler->getIdleTime(), finds = stored / kWorldBaseTable->findEvery;
-        auto now = serverSecond();
+        std::int64_t stored = kWorldHandler->getIdleTime(), now = serverSecond();
+        const int finds = idleFinds(stored, now);
         text("time", "%s / %s", SprintfHHMMSSNo24(double(stored)), SprintfHHMMSSNo24(MostIdleTime));
         bar("store", double(stored), MostIdleTime);
         slots("awards").fill(idleYield(*g_GameData::WorldInfo, kWorldHandler->getCurChapterId(), stored, now));

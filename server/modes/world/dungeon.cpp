@@ -51,9 +51,9 @@ static AwardInfo randomFind(const DungeonChapterRow& chapter) {
     return {find.awardType, find.templateId, isGold ? kWorldBaseTable->findGold : kWorldBaseTable->findDiamonds};
 }
 
-static void giveGain(Player& player, AwardList yield, std::int64_t seconds) {
+static void giveGain(Player& player, AwardList yield, int finds) {
     auto& chapter = qnDungeonChapterTable[progressOf(player).chapterId];
-    for (auto finds = seconds / kWorldBaseTable->findEvery; finds > 0; --finds) yield.push_back(randomFind(chapter));
+    for (; finds > 0; --finds) yield.push_back(randomFind(chapter));
     player.give(mergeAwards(yield));
 }
 
@@ -68,7 +68,7 @@ SERVE(GS_World_IdleGain) {
     auto& world = gainingWorld(player);
     std::int64_t now = serverTime(), stored = std::min(now - world.IdleInfo.GainTm, MostIdleTime);
     need(stored >= LeastIdleTime, EErrorCode::Cooling);
-    giveGain(player, idleYield(world, progressOf(player).chapterId, stored, now), stored);
+    giveGain(player, idleYield(world, progressOf(player).chapterId, stored, now), idleFinds(stored, now));
     world.IdleInfo.GainTm = now;
     ack.IdleInfo = world.IdleInfo;
 }
@@ -79,7 +79,8 @@ SERVE(GS_World_FastGain) {
     need(cost.has_value(), EErrorCode::NoAttempts);
     if (*cost) player.pay(EMoneyType::Diamond, *cost);
     ++world.IdleInfo.FastGain;
-    giveGain(player, fastYield(world, progressOf(player).chapterId), kWorldBaseTable->fastGain);
+    giveGain(player, fastYield(world, progressOf(player).chapterId),
+             kWorldBaseTable->fastGain / kWorldBaseTable->findEvery);
     did(player, ETaskType::WorldDungeon);  // new levels open too rarely for a festival's tasks
     ack.IdleInfo = world.IdleInfo;
 }

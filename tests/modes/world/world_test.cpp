@@ -84,7 +84,7 @@ TEST(WorldMap, AnAnswerThatLiftsNoFogIsNotAskedForAgain) {
     g_gameRoad = road;
 }
 
-TEST(WorldMap, AHeldNodeYieldsAsMuchHoweverOftenItIsCollected) {
+TEST(WorldMap, CollectingOftenLosesNothing) {
     TestPlayer player(Rich);
     constexpr std::int64_t Taken = 1000, Often = 15 * Minute;
     constexpr int SmallMine = 41;
@@ -95,10 +95,15 @@ TEST(WorldMap, AHeldNodeYieldsAsMuchHoweverOftenItIsCollected) {
         auto found = std::ranges::find(yield, output.Id, &AwardInfo::Id);
         return found == yield.end() ? 0 : found->Count;
     };
-    std::int64_t gained = 0;
-    for (auto now = Taken; now <= Taken + kWorldBaseTable->resEvery; now += Often)
+    std::int64_t gained = 0, mithril = 0, finds = 0;
+    for (auto now = Taken; now <= Taken + kWorldBaseTable->resEvery; now += Often) {
         gained += gainOf(holding, now) - gainOf(bare, now);
+        mithril += idleYield(bare, 1, Often, now).back().Count;
+        finds += idleFinds(Often, now);
+    }
     EXPECT_EQ(gained, output.Count);
+    EXPECT_GE(mithril, chapterYield(1, kWorldBaseTable->resEvery).back().Count);
+    EXPECT_GE(finds, kWorldBaseTable->resEvery / kWorldBaseTable->findEvery);
 }
 
 TEST(WorldMap, ANewDayBringsTheFastGainsBack) {
