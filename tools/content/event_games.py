@@ -25,7 +25,7 @@ def wheels():
     wheel("roulette", "LimitTimeRouletteList", "operate/tz_limitTimeRouletteCsv", [
         ((HERO, 0, 1), 0.5), (gold(50000), 18), (pearls(50), 14), (fragments(5), 8), (diamonds(500), 2), (gems(2), 14),
         (tickets(3), 9), (money(HERO_EXP, 20000), 14), (fragments(30), 1.5), (runes(1), 8), (seals(10), 6), (money(GENERAL, 1), 5)],
-        {"HeroTid": 2301, "OnceLucky": 1, "MaxLucky": 80},
+        {"HeroTid": 2301, "OnceLucky": 1, "MaxLucky": 30},
         targets([10, 20, 40, 60, 80, 120, 160], lambda n: [seals(5 * n) if n % 2 else money(JADE, n)]), begins=WEDNESDAY)
     wheel("vipWheel", "LimitVipHeroList", "operate/tz_limitVipHeroCsv", [
         ((HERO, 0, 1), 0.5), (gold(30000), 16), (pearls(20), 14), (fragments(2), 9), (gems(2), 9), (tickets(1), 8), (money(HERO_SOUL, 50), 8),

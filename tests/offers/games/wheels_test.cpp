@@ -27,7 +27,7 @@ TEST(Wheel, ASpinEndsItsTurnAndMakesAnother) {
 }
 
 TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
-    onServer().LimitTimeRouletteList[0].BaseData.Count = 79;
+    onServer().LimitTimeRouletteList[0].BaseData.Count = 29;
     open(EOperateType::LimitTimeRoulette);
     EXPECT_EQ(game.text("luck"), "Guaranteed prize in 1 draw");
     auto jade = getResourceMoneyByType(EMoneyType::SeasonHeroJade);
@@ -36,18 +36,18 @@ TEST_F(Wheels, TheRouletteTellsNothingBeforeItStops) {
     EXPECT_EQ(getResourceMoneyByType(EMoneyType::SeasonHeroJade), jade - 1);
     Event_Update_Operate.send();  // must not stop it
     EXPECT_FALSE(game.shown("tzTimeRouletteWnd.draws"));
-    EXPECT_EQ(game.text("tzTimeRouletteWnd.count"), "Draws made: 79");
+    EXPECT_EQ(game.text("tzTimeRouletteWnd.count"), "Draws made: 29");
     ASSERT_TRUE(comes("tzBarGetHeroCardWnd"));
     game.run(1);
     game.back();
     ASSERT_TRUE(comes("tzTimeRouletteAwardWnd"));
     EXPECT_EQ(lightOf("tzTimeRouletteWnd", 1), 1);
-    EXPECT_EQ(game.text("tzTimeRouletteWnd.luck"), "Guaranteed prize in 80 draws");
+    EXPECT_EQ(game.text("tzTimeRouletteWnd.luck"), "Guaranteed prize in 30 draws");
 
     game.run(1);
     game.tap("ten");
     settleAt("tzTimeRouletteWnd");
-    EXPECT_EQ(game.text("count"), "Draws made: 90");
+    EXPECT_EQ(game.text("count"), "Draws made: 40");
     game.press("target1", "claim");
     EXPECT_EQ(events().LimitTimeRouletteList[0].TargetList[0].State, ECommonState::END);
 }
