@@ -63,9 +63,9 @@ SERVE(GS_Operate_FusionAward) {
 }
 
 static RankData standingOf(const Player& player, const OperateBaseInfo& round) {
-    constexpr int Step = 10, Spread = 500;  // all scores are multiples of ten
+    constexpr int Least = 30'000, Step = 990, Steps = 150;  // tapping at random reaches some 80'000
     if (int place = placeOf(player.id()))
-        return {.Value = Step * (player.level() * player.level() + place * 37 % Spread),
+        return {.Value = Least + Step * (place * 37 % Steps),
                 .RankTm = std::min(round.StartTm + place * Minute, serverTime())};
     auto& event = player.read(g_GameData::OperateInfo).FusionInfo;
     if (!event || event->BaseInfo.StartTm != round.StartTm) return {};
