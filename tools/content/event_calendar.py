@@ -100,7 +100,7 @@ def trading():
         ([F, E, S, T, CLOVER], 2, [seals(20), diamonds(200)]), ([F, E, S, T], 5, [tickets(2), diamonds(50)]),
         ([S, E, T], 10, [gems(2), gold(30000)]), ([F, E], 0, [gold(10000)])])}, every=14, begins=WEDNESDAY, level=15)
     event("barter", "ResourceExchangeList", {"ExchangeList": numbered("SrcList DstList Limit", [
-        ([gold(500000), pearls(20)], [tickets(1)], 5), ([money(HONOUR, 500), money(MERIT, 500), gold(100000)], [seals(100), gems(2)], 3),
+        ([gold(100000), pearls(20)], [tickets(1)], 5), ([money(HONOUR, 500), money(MERIT, 500), gold(100000)], [seals(100), gems(2)], 3),
         ([money(HERO_SOUL, 300), diamonds(100)], [money(GENERAL, 1)], 2), ([money(HERO_EXP, 50000)], [gold(25000)], 0)])},
         begins=THURSDAY, level=25)
 
