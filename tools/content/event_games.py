@@ -26,39 +26,39 @@ def wheels():
         ((HERO, 0, 1), 0.5), (gold(50000), 18), (pearls(50), 14), (fragments(5), 8), (diamonds(500), 2), (gems(2), 14),
         (tickets(3), 9), (money(HERO_EXP, 20000), 14), (fragments(30), 1.5), (runes(1), 8), (seals(10), 6), (money(GENERAL, 1), 5)],
         {"HeroTid": 2301, "OnceLucky": 1, "MaxLucky": 30},
-        targets([10, 20, 40, 60, 80, 120, 160], lambda n: [seals(5 * n) if n % 2 else money(JADE, n)]), begins=WEDNESDAY)
+        targets([10, 20, 40, 60, 80, 120, 160], lambda n: [seals(50 * n) if n % 2 else money(JADE, n)]), begins=WEDNESDAY)
     wheel("vipWheel", "LimitVipHeroList", "operate/tz_limitVipHeroCsv", [
         ((HERO, 0, 1), 0.5), (gold(30000), 16), (pearls(20), 14), (fragments(2), 9), (gems(2), 9), (tickets(1), 8), (money(HERO_SOUL, 50), 8),
         (fragments(20), 1.5), (money(HERO_EXP, 10000), 12), (runes(1), 7), (seals(5), 6), (diamonds(300), 2), (money(GENERAL, 1), 3),
         (gold(200000), 4)],
         {"HeroTid": 2201, "LimitVip": 3, "OnceLucky": 10, "MaxLucky": 1200},
-        targets([10, 30, 60, 100, 150], lambda n: [seals(10 * n) if n % 2 else money(VIP_TICKET, 2 * n)]), begins=SUNDAY)
+        targets([10, 30, 60, 100, 150], lambda n: [seals(100 * n) if n % 2 else money(VIP_TICKET, 2 * n)]), begins=SUNDAY)
 
 
 def lanterns():
     floors = [[gold(50000), pearls(20), gems(2), tickets(1)], [gold(100000), pearls(50), runes(1), diamonds(80)],
-              [seals(5), gems(3), tickets(2), diamonds(150)]]
+              [seals(40), gems(3), tickets(2), diamonds(150)]]
     table("operate/tz_prayLanternAwardCsv", "id,floor,award",
           [[4 * below + n, below + 1, award] for below, awards in enumerate(floors) for n, award in enumerate(awards, 1)])
-    wishes = [LANTERN_FRAME, seals(40), runes(2, 2), money(GENERAL, 5), gems(5)]
+    wishes = [LANTERN_FRAME, seals(200), runes(2, 2), money(GENERAL, 5), gems(5)]
     event("wishes", "PrayLanternList", {
-        "TargetList": [{"Floor": n, "Award": award} for n, award in enumerate([money(LANTERN_COIN, 2), tickets(5), seals(20)], 1)],
+        "TargetList": [{"Floor": n, "Award": award} for n, award in enumerate([money(LANTERN_COIN, 2), tickets(5), seals(100)], 1)],
         "Ultimate": {"UltimateAwardList": numbered("Award", [[wish] for wish in wishes])}}, **FESTIVAL)
 
 
 def guesses():
-    lines = [(0, 1, diamonds(500)), (1, 2, seals(10)), (2, 3, tickets(2)), (3, 4, gems(3)), (3, 5, pearls(40)), (3, 6, gold(80000))]
+    lines = [(0, 1, diamonds(500)), (1, 2, seals(60)), (2, 3, tickets(2)), (3, 4, gems(3)), (3, 5, pearls(40)), (3, 6, gold(80000))]
     event("scratch", "ScratchCardList", {
         "PropsId": SCRATCH_TICKET, "ResetDiamond": 20, "ScratchList": [0] * 9,
         "TargetList": numbered("Prize CardList AwardList", [(prize, [symbol] * 3, [award]) for prize, symbol, award in lines])}, **FESTIVAL)
-    prizes = [diamonds(1000), seals(30), money(GENERAL, 3), tickets(10), runes(2), gems(4), diamonds(200), pearls(100)]
+    prizes = [diamonds(1000), seals(200), money(GENERAL, 3), tickets(10), runes(2), gems(4), diamonds(200), pearls(100)]
     event("cipher", "CipherBoxList", {"LimitNum": 15, "TargetList": [{"Award": award} for award in prizes]}, **FESTIVAL)
 
 
 def claw():
     event("claw", "LimitTimeCatcherList", {
         "HeroList": [1001, 1101, 1102, 1213, 1604], "FragPerCoin": 1, "TargetList": [{"Id": n} for n in (1, 2, 3)],
-        "AwardList": [CLAW_FRAME, seals(30)]}, begins=TUESDAY, level=30)
+        "AwardList": [CLAW_FRAME, seals(150)]}, begins=TUESDAY, level=30)
 
 
 def gifts():
