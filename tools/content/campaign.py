@@ -299,7 +299,7 @@ def world_rules():
              ((MONEY, DIAMOND, 30), 12), ((ITEM, 31801, 5), 12)]
     settings(
         "world/tz_eventBaseJson", {
-            "lasts": 8 * hour, "prepares": 2 * hour, "freeThrows": 3, "throwCost": (MONEY, DIAMOND, 10),
+            "lasts": 8 * hour, "prepares": 2 * hour, "freeThrows": 3, "throwCost": (MONEY, DIAMOND, 5),
             "rolling": [[(MONEY, GOLD, 1000 * (lucky + 1)), (MONEY, DIAMOND, diamonds)]
                         for lucky, diamonds in enumerate((2, 5, 10, 20, 40, 80))],
             "box": [[(MONEY, GOLD, 5000), (ITEM, 30101, 10)], [(MONEY, DIAMOND, 30), (MONEY, HERO_EXP, 1500)],
