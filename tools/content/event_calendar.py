@@ -90,12 +90,14 @@ def trading():
             (tickets(1), 48, 5), (seals(100), 350, 4), (gems(4), 400, 2), (runes(2), 480, 3), (pearls(50), 40, 10),
             (HERO_OF_CHOICE, 4800, 1), (money(GENERAL, 1), 140, 3), (money(STAMINA, 120), 50, 3), (gold(100000), 60, 0))])},
         begins=FRIDAY, level=15)
-    for name, props, when in (("lanterns", LANTERN, {"every": 14, "level": 15}),
-                              ("riceCakes", RICE_CAKE, {"plan": HOLIDAY, "begins": SATURDAY, "level": 25})):
+    # Who spends all stamina finds about 20 a day.
+    for name, props, steps, when in (
+        ("lanterns", LANTERN, [30, 100, 250], {"every": 14, "level": 15}),
+        ("riceCakes", RICE_CAKE, [15, 50, 125], {"plan": HOLIDAY, "begins": SATURDAY, "level": 25})):
         event(name, "PropsExchangeList", {"PropsId": props, "ExchangeList": numbered("PropsNum LimitNum AwardList", [
             (60, 1, [seals(20), diamonds(100), tickets(2)]), (25, 3, [tickets(1), gold(50000)]), (15, 5, [gems(3)]),
             (8, 10, [pearls(20)]), (2, 0, [gold(5000)])]),
-            **targets([30, 100, 250], lambda n: [[diamonds(50), tickets(3), seals(30)][n - 1]])}, **when)
+            **targets(steps, lambda n: [[diamonds(50), tickets(3), seals(30)][n - 1]])}, **when)
     event("words", "JiZiList", {"Props": [[F, 30], [E, 30], [S, 25], [T, 10], [CLOVER, 5]], "ExchangeList": numbered("Props LimitNum AwardList", [
         ([F, E, S, T, CLOVER], 2, [seals(20), diamonds(200)]), ([F, E, S, T], 5, [tickets(2), diamonds(50)]),
         ([S, E, T], 10, [gems(2), gold(30000)]), ([F, E], 0, [gold(10000)])])}, every=14, begins=WEDNESDAY, level=15)
