@@ -8,11 +8,12 @@
 #include "server/common/tasks.h"
 #include "server/homeland/land.h"
 
-constexpr std::int64_t Rest = Hour;
+constexpr std::int64_t RestIfMissed = Hour, RestIfBeaten = 20 * Hour;  // one a day can be beaten
+
 constexpr std::int64_t BossSubject = 0;  // for invaders it is their id
 
 bool isInvasionDue(const HomeForceInfo& last) {
-    return serverTime() >= (last.KillTm ? last.KillTm : last.EndTm) + Rest;
+    return serverTime() >= (last.KillTm ? last.KillTm + RestIfBeaten : last.EndTm + RestIfMissed);
 }
 
 void keepInvasion(Player& player, Land& land) {

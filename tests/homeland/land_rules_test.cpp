@@ -219,6 +219,8 @@ TEST_F(HomeRules, ABeatenInvasionIsFollowedByAHarderOneAndAMissedOneComesAgain) 
     EXPECT_EQ(counted(player, ETaskType::HomelandForcePass), 1);
     EXPECT_EQ(refusal(player, GS_HomelandForce_BossFightStart_Req{}), EErrorCode::NotInOpenTime);
 
+    clock.advance(12 * Hour);
+    EXPECT_EQ(enter().ForceInfo.stateAt(serverTime()), EForceState::Over);  // only one a day can be beaten
     for (int visit = 0; visit < 2; ++visit) {
         clock.advance(Day);
         HomeForceInfo next = enter().ForceInfo;
