@@ -187,14 +187,17 @@ static const WildEventFightRow& needFight(HomelandInfo& land, int nodeId, int ev
     return wildEventFightRecords[eventId];
 }
 
-// Each band has its own line-up, taken from ordinary campaign levels, at the player's level.
+// Each band has its own line-up, taken from ordinary campaign levels, at the player's level. That alone would be no match
+// for heroes with gear and stars.
 static BattleTeam robbers(const Player& player, const WildEventFightRow& band) {
     std::vector<const LineUpRow*> common;
     for (auto& row : qnForceNpcTable)
         if (!row.boss && std::ranges::count(row.p, 0) <= 1) common.push_back(&row);
     need(!common.empty());
     auto& heroes = common[band.id % common.size()]->p;
-    return enemyTeam({.lv = player.level(), .diff = kHomeBaseTable->wildEvent.eventFightDiff, .p = heroes});
+    constexpr double Strength = 2.5;
+    double strength = kHomeBaseTable->wildEvent.eventFightDiff * Strength;
+    return enemyTeam({.lv = player.level(), .diff = strength, .p = heroes});
 }
 
 SERVE(GS_HomelandWild_EventFightPreview) {
