@@ -87,7 +87,7 @@ TEST_F(HomeRules, AnUpgradeEndsByItselfAndCountsFromThen) {
     clock.advance(1200 + Hour);
     HomeBuild hut = enter().MapInfo.BuildList.at(Hut - 1);
     EXPECT_EQ(std::pair(hut.Level, hut.EndTm), std::pair(2, std::int64_t(0)));
-    EXPECT_EQ(owned(Light), 40 + 400);
+    EXPECT_EQ(owned(Light), 40 + 250);
 }
 
 TEST_F(HomeRules, ATornDownBuildingPaysBackHalfOfAllItsLevels) {

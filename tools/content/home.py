@@ -27,12 +27,12 @@ TIERS = [None, Tier(300, 100, 60, 10, 60, 100), Tier(600, 300, 200, 30, 180, 200
 # level: its tier, how many are allowed, and its output per hour or its value. places: each level adds one for a hero.
 Kind = namedtuple("Kind", "page after sort tiers limits values makes helps places length", defaults=(0, 0, False, 7))
 KINDS = {
-    2: Kind(2, 0, 4, [1, 3, 5, 8], [2, 3, 3, 4], [120, 400, 1000, 2500], makes=LIGHT, places=True),  # magic hut
+    2: Kind(2, 0, 4, [1, 3, 5, 8], [2, 3, 3, 4], [120, 250, 400, 600], makes=LIGHT, places=True),  # magic hut
     3: Kind(2, 2, 5, [2, 5, 8], [1, 2, 2], [0.2, 0.35, 0.5], helps=2),  # library
-    4: Kind(2, 0, 6, [1, 3, 5, 8], [2, 3, 3, 4], [300, 900, 2400, 6000], makes=WOOD, places=True),  # lumber mill
+    4: Kind(2, 0, 6, [1, 3, 5, 8], [2, 3, 3, 4], [300, 500, 600, 800], makes=WOOD, places=True),  # lumber mill
     5: Kind(2, 4, 7, [4, 7], [1, 2], [0.25, 0.5], helps=4),  # carpenter
     6: Kind(2, 4, 3, [2, 4, 6], [1, 1, 1], [5, 15, 60]),  # warehouse
-    7: Kind(2, 4, 8, [2, 5, 7, 9], [2, 4, 4, 4], [100, 300, 800, 2000], makes=ORE, places=True),  # mine
+    7: Kind(2, 4, 8, [2, 5, 7, 9], [2, 4, 4, 4], [100, 150, 200, 300], makes=ORE, places=True),  # mine
     8: Kind(2, 7, 9, [7, 9], [1, 2], [0.3, 0.5], helps=7),  # smelter
     9: Kind(3, 0, 2, [1, 2, 4, 6, 8], [4, 5, 6, 8, 10], [0.1, 0.15, 0.2, 0.3, 0.4], places=True, length=5),  # house
     10: Kind(3, 9, 10, [2, 5, 8], [1, 2, 3], [0.03, 0.05, 0.08], helps=HOUSE, length=5),  # garden
@@ -40,10 +40,10 @@ KINDS = {
     12: Kind(3, 11, 12, [5, 7, 9], [1, 2, 2], [0.08, 0.12, 0.15], helps=HOUSE),  # restaurant
     13: Kind(3, 10, 13, [7, 9], [1, 1], [0.12, 0.2], helps=HOUSE),  # temple
     14: Kind(3, 12, 14, [8, 9], [1, 1], [0.15, 0.25], helps=HOUSE),  # playground
-    15: Kind(4, 17, 15, [4, 6, 8], [2, 3, 3], [200, 500, 1200], makes=FOOD, places=True, length=9),  # farm
+    15: Kind(4, 17, 15, [4, 6, 8], [2, 3, 3], [200, 300, 400], makes=FOOD, places=True, length=9),  # farm
     16: Kind(4, 15, 16, [6, 9], [1, 2], [0.25, 0.5], helps=15),  # barn
-    17: Kind(4, 0, 17, [1, 3, 7], [1, 2, 2], [60, 150, 400], makes=FOOD, places=True),  # hunter's hut
-    18: Kind(4, 17, 18, [3, 5, 8], [1, 2, 2], [100, 250, 600], makes=FOOD, places=True),  # fisher's hut
+    17: Kind(4, 0, 17, [1, 3, 7], [1, 2, 2], [60, 100, 150], makes=FOOD, places=True),  # hunter's hut
+    18: Kind(4, 17, 18, [3, 5, 8], [1, 2, 2], [100, 150, 250], makes=FOOD, places=True),  # fisher's hut
     19: Kind(4, 21, 19, [4, 6, 7, 8], [1, 1, 1, 1], [1, 2, 3, 4], length=5),  # goddess statue
     20: Kind(4, 17, 20, [2, 4, 6], [1, 1, 1], [1, 2, 3], places=True, length=9),  # airship tower
     21: Kind(4, 20, 21, [3, 5, 7], [1, 1, 1], [1, 2, 3]),  # relay station
