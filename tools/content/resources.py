@@ -216,7 +216,7 @@ def boxes():
     coupons = [(id, 32 >> n % 6) for n, id in enumerate(COUPONS)]  # each half as often as the next smaller one
     add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.",
         [(PROPS, id, 1, weight) for id, weight in coupons])
-    for n, (name, count) in enumerate((("Coupon Bundle", 3), ("Coupon Chest", 6)), 2):
+    for n, (name, count) in enumerate((("Coupon Bundle", 5), ("Coupon Chest", 10)), 2):
         add(1012000 + n, 1, name, "🎟️", 3 + n, f"{count} coupons for the premium shop.",
             [(PROPS, id, count, weight) for id, weight in coupons])
     for n, level in enumerate((2, 3, 4), 1):
@@ -248,8 +248,9 @@ def boxes():
         5,
         "Sixty seals open the door to a hero.", [(HERO, id, 1, 10) for id in sr],
         cost=60)
+    # A village that is raised trades fewer of the next kind, so these must be worth more.
     for n, (name, cost, pool) in enumerate(
-        (("Seal of Agility", 80, 1), ("Seal of Intelligence", 80, 2), ("Seal of Strength", 80, 3)), 1):
+        (("Seal of Agility", 400, 1), ("Seal of Intelligence", 100, 2), ("Seal of Strength", 50, 3)), 1):
         add(3003000 + n,
             3,
             name,
