@@ -201,7 +201,7 @@ TEST(Bar, AGuestOfHonourIsFreeOnceAndTheScoreBuysMore) {
     Tavern game;
     game.open(EBarTab::Limit, EBarLimitTab::Time);
     game.press("btnScore");
-    EXPECT_TRUE(game.part("btnExchange").grey);
+    EXPECT_FALSE(game.part("btnExchange").grey);
     game.press("btnExchange");
     EXPECT_EQ(game.notice(), getStringTable(10467));
     game.back();

@@ -28,10 +28,11 @@ void showBuyCombatWnd(const BuyCombat& offer) {
     auto price = [one = offer.price](int count) {
         return AwardInfo{EResourceType::Money, EMoneyType::Diamond, one * std::max(1, count)};
     };
+    auto refuse = [](int) { g_Bubble.bubbleInfo(11393); };  // "You can't buy this now."
     showItemBatchWnd({.most = most,
                       .start = 1,
                       .price = price,
                       .cap = limitsOf(offer, left),
-                      .confirm = offer.buy,
-                      .whyNot = most > 0 ? 0 : 11393});  // "You can't buy this now."
+                      .confirm = most > 0 ? offer.buy : refuse,
+                      .asks = most < 1});
 }

@@ -31,9 +31,9 @@ private:
         row.slots("awards").fill(item.AwardList);
         row.root().grey = item.soldOut();
         row.enable("btnExchange", !item.soldOut());
-        if (item.soldOut()) return;
-        row.onTap("btnExchange", item.Score > leftScore_ ? 10467 : 0, [=, this] {  // "Not enough points."
-            send(GS_Operate_LimitTimeHeroScore_Req{.UUID = uuid_, .Index = item.Index});
+        row.onTap("btnExchange", [this, item] {
+            if (item.Score > leftScore_) g_Bubble.bubbleInfo(10467);  // "Not enough points."
+            else send(GS_Operate_LimitTimeHeroScore_Req{.UUID = uuid_, .Index = item.Index});
         });
     }
 

@@ -15,8 +15,12 @@ static int score() { return g_GameData::OverlordInfo->ScoreInfo.Score; }
 static int whyNot(const OverlordExchangeRow& row) {
     if (!kOverlordHandler->isOverlordActive()) return 10465;  // "Activate the Overlord track first."
     // "You have taken all of these."
-    if (row.isUsedUp(kOverlordHandler->getExchangeCount(row.index))) return 10466;
-    return score() < row.score ? 10467 : 0;  // "Not enough points."
+    return row.isUsedUp(kOverlordHandler->getExchangeCount(row.index)) ? 10466 : 0;
+}
+
+static void exchange(const OverlordExchangeRow& row) {
+    if (score() < row.score) g_Bubble.bubbleInfo(10467);  // "Not enough points."
+    else send(GS_Overlord_Exchange_Req{row.index});
 }
 
 static void showReminder(Panel cell, int index) {
@@ -42,7 +46,7 @@ static void showOffer(Panel cell, const OverlordExchangeRow& row) {
     cell.say("limit", 10462, row.unlockLvl);  // "Opens at track Lv.%d"
     cell.show("exchange", open);
     cell.say("exchange", 10463, row.score);  // "%d points"
-    cell.onTap("exchange", whyNot(row), [&row] { send(GS_Overlord_Exchange_Req{row.index}); });
+    cell.onTap("exchange", whyNot(row), [&row] { exchange(row); });
     showReminder(cell, row.index);
 }
 

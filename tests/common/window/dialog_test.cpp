@@ -4,13 +4,17 @@
 #include "game/city/looks/looks.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/foundation/sync.h"
 #include "game/common/foundation/web.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/buy_combat.h"
+#include "game/common/window/count_dialog.h"
 #include "game/common/window/names.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/podium.h"
 #include "protocol/channel.h"
+#include "protocol/event_games.h"
+#include "protocol/exchange.h"
 #include "tests/game.h"
 
 namespace {
@@ -102,7 +106,6 @@ TEST_F(DialogTest, TriesThatThePlayerCannotPayAreRefused) {
     game.run(0.3);
     game.shot("buy_tries_poor");
     EXPECT_EQ(game.text("number"), "0/0");
-    EXPECT_TRUE(game.part("confirm").grey);
     game.tap("confirm");
     EXPECT_EQ(game.notice(), getStringTable(11393));
     EXPECT_EQ(game.top(), "tzItemBatchWnd");
@@ -111,6 +114,20 @@ TEST_F(DialogTest, TriesThatThePlayerCannotPayAreRefused) {
     showBuyCombatWnd(offer);
     EXPECT_NE(game.top(), "tzItemBatchWnd");
     EXPECT_EQ(std::pair(bought, ledAway), std::pair(0, 1));
+}
+
+TEST_F(DialogTest, WhatIsUsedUpForTodayIsSoldAgainAtMidnight) {
+    g_GameData::ExchangeList.edit() = {{EMoneyType::EquipHole, 999}};
+    showBuyMoneyWnd(EMoneyType::EquipHole, 10);
+    game.run(0.3);
+    EXPECT_TRUE(game.part("confirm").grey);
+    game.tap("confirm");
+    EXPECT_EQ(game.notice(), getStringTable(10445));
+    g_GameData::ExchangeList.edit().clear();
+    Event_Game_Data.send();
+    game.run(0.3);
+    EXPECT_FALSE(game.part("confirm").grey);
+    EXPECT_EQ(game.text("number").substr(0, 3), "10/");
 }
 
 TEST_F(DialogTest, OnlyOurOwnSiteLearnsWhoComes) {
