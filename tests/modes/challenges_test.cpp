@@ -180,6 +180,19 @@ TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
     EXPECT_EQ(refusal(game.player(), GS_TrialBoss_SaoDang_Req{1, 1, 1}), EErrorCode::BagMowenLimit);
 }
 
+TEST(TrialBosses, ALayerOpensWithTheLevelThatItNeeds) {
+    MainScreenGame game;
+    int& level = g_GameData::RoleBaseInfo.edit().Level;
+    level = 37;
+    showTrialBossLevelWnd(2, 8);
+    game.run(0.5);
+    game.press("btnFight");
+    EXPECT_EQ(game.notice(), "Needs Lv.38");
+    level = 38;
+    game.run(1);
+    EXPECT_FALSE(game.part("btnFight").grey);
+}
+
 TEST(Expedition, AClueNamesTheDoorAndItsBoxLeadsOn) {
     CampaignGame game;
     enter(game, ExpeditionBuilding, "tzBgzWnd");

@@ -154,12 +154,14 @@ private:
 
     void showLayer(int layer) {
         curLevel = layer;
-        say("layer", 10162, layer);                                          // "Stage %d"
-        text("limit", isAllBeaten() ? getStringTable(11814) : roleLimit());  // "Highest layer cleared!"
+        say("layer", 10162, layer);  // "Stage %d"
+        everySecond("limit", [this] {
+            text("limit", isAllBeaten() ? getStringTable(11814) : roleLimit());  // "Highest layer cleared!"
+            onTap("btnFight", roleLimit(), [this] { onFight(); });
+        });
         enable("lower", layer > 1);
         enable("higher", layer < maxLevel);
         for (auto sweep : {"sweep", "sweepMany"}) enable(sweep, layer <= bosses->getTrialBossLevel(bossId));
-        onTap("btnFight", roleLimit(), [this] { onFight(); });
 
         auto& row = awardsOf(bossId, layer);
         AwardList awards = row.awardList;
