@@ -30,8 +30,7 @@ public:
     void refresh() {
         slots("awards").fill(kAccountAwardTable->accountBind.awardList);
         for (auto channel : {"apple", "google", "huawei"}) enable(channel, qnChannelUtil::isVisitorAccount());
-        if (!g_GameData::AccountAwardInfo) return;
-        bool taken = g_GameData::AccountAwardInfo->BindState == 1;
+        bool taken = g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState == 1;
         text("get", getStringTable(taken ? 10213 : 10218));  // "Claimed", "Claim"
         enable("get", !taken);
         if (taken) return;

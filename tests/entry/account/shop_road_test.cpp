@@ -500,6 +500,7 @@ TEST(ShopRoad, AGuestBindsAnAccountAndKeepsTheirPlayer) {
     phone.play();
     EXPECT_EQ(g_Login->guid, guid);
     EXPECT_FALSE(qnChannelUtil::isVisitorAccount());
+    g_GameData::own.erase(g_GameData::AccountAwardInfo);  // a server may first send it once the award is taken
     showAccountAwardWnd();
     phone.run(1);
     phone.tap("get");
