@@ -6,7 +6,7 @@
 #include "game/heroes/growth/growth_parts.h"
 
 ON_ACK(GS_Artifact_Data, PUT(ArtifactInfo), Event_Artifact_Data_Ack)
-ON_ACK(GS_Bag_ArtifactActive, PUT(ArtifactInfo), change, Event_Artifact_Data_Ack)
+ON_ACK(GS_Bag_ArtifactActive, change, PUT(ArtifactInfo), Event_Artifact_Data_Ack)
 ON_ACK(GS_Artifact_LevelUpgrade, change, PUT(ArtifactInfo), Event_Artifact_Data_Ack)
 ON_ACK(GS_Artifact_StarUpgrade, change, PUT(ArtifactInfo), Event_Artifact_Data_Ack)
 ON_ACK(GS_Artifact_FateActive, change, PUT(ArtifactInfo), Event_Artifact_Data_Ack)

@@ -1,6 +1,7 @@
 // The card of one thing in the bag. It follows changes to that thing, and closes when it is gone.
 #include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/holdings.h"
+#include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/bag/boxes.h"
 #include "game/heroes/bag/info_panels.h"
 #include "game/heroes/equipment/equip_messages.h"
@@ -13,7 +14,7 @@ public:
     tzBagItemDetailWnd() : qnBaseWnd("heroes/bagitemdetail") {
         say("textTitle", 11254);  // "Description"
         onTap("btnGetWay", [this] { showGetWayWnd(data.type, data.templateId(), 0); });
-        for (auto* event : {&Event_Update_Item, &Event_Update_Equip, &Event_Update_Hero})
+        for (auto* event : {&Event_Update_Item, &Event_Update_Equip, &Event_Update_Hero, &Event_Artifact_Data_Ack})
             onEvent(*event, [this] { onUpdateItem(); });
         for (auto* opened : {&Event_RandBoxOpen_Ack, &Event_SelectBoxOpen_Ack, &Event_Bag_ComposeBoxOpen_Ack})
             onEvent(*opened, [this] { hide(); });
