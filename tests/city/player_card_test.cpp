@@ -3,6 +3,7 @@
 #include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/heroes/collection/hero_wnd.h"
+#include "game/homeland/visit/visit_list_wnd.h"
 #include "game/social/friends/friend_handler.h"
 #include "protocol/arena.h"
 #include "protocol/friends.h"
@@ -68,7 +69,6 @@ TEST(PlayerCard, ItsButtonsFollowWhomItShows) {
     for (auto& [role, kind, param, buttons] :
          {Case{other, EFormationTip::Stranger, 0, {"addFriend", "block", "chat", "challenge"}},
           {pal, EFormationTip::Legion, 340, {"unfriend", "chat", "challenge"}},
-          {pal, EFormationTip::Stranger, 0, {"unfriend", "chat", "challenge"}},
           {other, EFormationTip::Arena, 15, {"arenaFight"}},
           {other, EFormationTip::Arena, 25, {"arenaFight", "arenaSweep"}},
           {g_Self::getPlayerId(), EFormationTip::Friend, 0, {}}}) {
@@ -128,4 +128,14 @@ TEST(PlayerCard, AFriendIsAskedOnce) {
     for (int i = 0; i < 2; ++i) game.press("addFriend");
     EXPECT_EQ(asked.size(), 1u);
     EXPECT_TRUE(game.part("addFriend").grey);
+}
+
+TEST(PlayerCard, FriendsAreFriendsToTheirNeighbours) {
+    MainScreenGame game;
+    showHomeLandVisitListWnd();
+    game.run(1);
+    game.press("card");
+    game.reaches("tzTipPlayerWnd");
+    EXPECT_TRUE(game.shown("unfriend"));
+    EXPECT_FALSE(game.shown("addFriend"));
 }

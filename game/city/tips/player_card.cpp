@@ -51,9 +51,10 @@ public:
         param_ = param;
         showBanner();
         showFacts();
-        if (kind == EFormationTip::Legion) refreshLegion();
-        // The homeland's lists of neighbours ask for strangers, whoever they show.
-        if (kind == EFormationTip::Legion || kind == EFormationTip::Stranger) kind = getKindOf(role().RoleId);
+        if (kind == EFormationTip::Legion) {
+            refreshLegion();
+            kind = getKindOf(role().RoleId);
+        }
         showActions(isSelf() ? 0 : kind);
         auto heroes = info.HeroList;
         std::erase_if(heroes, [](auto& hero) { return hero.Index > LastFieldSlot; });

@@ -8,7 +8,6 @@
 #include "game/common/window/function_lock.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/social/friends/friend_handler.h"
-#include "protocol/player_card.h"
 
 namespace {
 
@@ -26,7 +25,7 @@ void showNeighbour(Panel row, const FriendsDetail& player) {
     double away = std::max<double>(0, serverSecond() - player.RoleStateInfo.LoginTm);
     row.text("seen", online ? getStringTable(10206) : getPassTimeShort(away));  // "Online"
     row.onTap("go", [role] { send(GS_HomelandVisit_Player_Req{role.RoleId, role.ServerId}); });
-    row.onTap("card", [role] { send(GS_Formation_TipsInfo_Req{role.RoleId, EFormationTip::Stranger}); });
+    row.onTap("card", [id = role.RoleId] { showPlayerCard(id); });
 }
 
 class tzHomeLandVisitListWnd : public qnBaseWnd {

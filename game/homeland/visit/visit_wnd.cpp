@@ -8,7 +8,7 @@
 #include "game/homeland/screen/home_wnd.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/state/home_openers.h"
-#include "protocol/player_card.h"
+#include "game/social/friends/friend_handler.h"
 
 namespace {
 
@@ -18,9 +18,7 @@ public:
         show("zoom", getTargetPlatform() == "win32");
         onTap("zoomIn", [this] { mainMap.onTestScale(true); });
         onTap("zoomOut", [this] { mainMap.onTestScale(false); });
-        onTap("face", [] {
-            send(GS_Formation_TipsInfo_Req{home->playerHomeland.RoleBaseInfo.RoleId, EFormationTip::Stranger});
-        });
+        onTap("face", [] { showPlayerCard(home->playerHomeland.RoleBaseInfo.RoleId); });
         onEvent(Event_Homeland_Visit_Ack, [this] { refresh(); });
     }
 
