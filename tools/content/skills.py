@@ -1,6 +1,7 @@
 """What heroes do in battle, and how it looks. Each skill brings its texts and its effects along."""
 import re
 
+from heroes import wanted_skills
 from looks import LOOKS
 from roster import ELEMENT_NAMES, ELEMENTS, HALLS, HEROES, LEARNED, SCHOOLS, TEACHES, name_states, read
 from writer import table, texts
@@ -133,9 +134,12 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
     tags = [PHYSICAL if school in (2, 4) or id in (102, 110, 501) else MAGIC, ACTIVE if active else PASSIVE]
     tags += [HEALING] * (id in LEARNED_HEALING) + [NEAR if id in (102, 201, 402, 501) else DISTANT] * active
     tags += [MANY_HITS] * (id in (101, 102, 202, 401)) + [MANY_TARGETS] * (id in (202, 302, 303, 401, 402, 502))
+    # Every third one is for two types, unless the hero who brings it, or one who is recommended it, has another.
+    two = [1 + school % 3, 3 if school % 3 != 2 else 1]
+    users = {hero.type for hero in HEROES if id in (TEACHES.get(hero.id), *wanted_skills(hero))}
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=4 if place > 7 else 3,
           propsId=60000 + id, sortIndex=place + school * 10, icon=f"skill/{element}/{picture}", tag=sorted(tags),
-          heroType=[1, 2, 3] if place % 3 else [1 + school % 3, 3 if school % 3 != 2 else 1],
+          heroType=[1, 2, 3] if place % 3 or users - set(two) else two,
           buffList=[int(buff) for buff in buffs.split()], position=[2, 1, 0, 0, 0] if active else [2, 0, 0, 1, 0],
           attackSound=f"audio/sound/tz_attack_{element}.mp3", riseEffectId=effect(id * 10 + 1, "glow", element, 1),
           hitEffectId=effect(id * 10 + 2, "burst", element), targetEffectId=effect(id * 10 + 3, LEARNED_SHAPES.get(id, "rain"), element, 1),
