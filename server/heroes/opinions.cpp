@@ -119,34 +119,43 @@ SERVE(GS_Intro_HeroStarSet) {
     ack.IntroHeroStar = ratingOf(player, req.TemplateId);
 }
 
-// Of a thousand players, a good third choose the first skill, a third of the rest the next, and so on.
+// Players begin with the recommended skills. Most passives only react to their own element, so nobody chooses one of
+// another. Of a thousand players, a good third choose the first skill, a third of the rest the next, and so on.
 SERVE(GS_Intro_HeroSkill) {
     constexpr int Players = 1000, Listed = 6;
     auto& hero = needListed(req.TemplateId);
+    auto isRecommended = [&](auto skill) { return std::ranges::count(hero.intro().recommend_skill, skill->id) > 0; };
     auto skills = getSkillList();
     std::erase_if(skills, [&](auto skill) {
-        return !skill->propsId || !skill->fits(hero.heroType) || std::ranges::count(hero.skillId, skill->id);
+        bool acts =
+            skill->type == HeroSkillRow::TurnSkill || skill->element == hero.elementType || isRecommended(skill);
+        return !acts || !skill->propsId || !skill->fits(hero.heroType) || std::ranges::count(hero.skillId, skill->id);
     });
     Seeded always(hero.id);
+    std::vector<const HeroSkillRow*> chosen;
+    for (int pick : getRandomIndex(int(skills.size()), int(skills.size()))) chosen.push_back(skills[pick - 1]);
+    std::ranges::stable_partition(chosen, isRecommended);
+    chosen.resize(std::min<std::size_t>(Listed, chosen.size()));
     int left = Players;
     ack.SkillList.emplace();
-    for (int pick : getRandomIndex(int(skills.size()), std::min(Listed, int(skills.size())))) {
+    for (auto skill : chosen) {
         int count = left * random(30, 38) / 100;
         left -= count;
-        ack.SkillList->push_back({skills[pick - 1]->id, count, double(count) / Players});
+        ack.SkillList->push_back({skill->id, count, double(count) / Players});
     }
 }
 
 // Some of the best players show their line-up, changed to include the hero.
 SERVE(GS_Intro_HeroTeam) {
     constexpr int Squads = 4;
-    Seeded always(needListed(req.TemplateId).id);
+    auto& hero = needListed(req.TemplateId);
+    Seeded always(hero.id);
     ack.TeamList.emplace();
     for (int place : getRandomIndex(Talkers, Squads)) {
         const Player& other = talker(player.world(), place);
         std::vector<int> team = other.read(g_GameData::BattleLayout).Layout;
         team.resize(FieldSlots);
-        if (!std::ranges::count(team, req.TemplateId)) team.front() = req.TemplateId;
+        if (!std::ranges::count(team, hero.id)) team[hero.position.front() - 1] = hero.id;
         ack.TeamList->push_back({team, other.read(g_GameData::RoleBaseInfo).RoleName, other.id()});
     }
 }

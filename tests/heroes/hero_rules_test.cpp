@@ -159,6 +159,21 @@ TEST_F(HeroRules, AResetGivesBackAllThatWasSpent) {
     EXPECT_EQ(refusal(player, GS_Smelt_HeroResetConfirm_Req{Leader}), EErrorCode::ItemNotEnough);
 }
 
+TEST_F(HeroRules, PlayersChooseSkillsThatHelp) {
+    for (auto& row : qnHeroTable) {
+        if (!row.released()) continue;
+        auto& best = row.intro().recommend_skill;
+        for (int id : best) EXPECT_TRUE(qnHeroSkillTable[id].fits(row.heroType)) << row.id << " can't learn " << id;
+        auto chosen = *ask<GS_Intro_HeroSkill_Ack>(player, GS_Intro_HeroSkill_Req{row.id}).SkillList;
+        ASSERT_GE(chosen.size(), 4u) << row.id;
+        for (std::size_t place = 0; place < chosen.size(); ++place) {
+            auto& skill = qnHeroSkillTable[chosen[place].SkillId];
+            if (place < best.size()) EXPECT_TRUE(std::ranges::count(best, skill.id)) << row.id << ": " << skill.id;
+            else EXPECT_TRUE(skill.type == HeroSkillRow::TurnSkill || skill.element == row.elementType) << row.id;
+        }
+    }
+}
+
 TEST_F(HeroRules, OneRatingAndOneCommentADay) {
     auto rate = [&](int stars) {
         return *ask<GS_Intro_HeroStarSet_Ack>(player, GS_Intro_HeroStarSet_Req{Leader, stars}).IntroHeroStar;
