@@ -85,8 +85,11 @@ static void swapHero(Player& player, std::vector<Place> HomeMapInfo::* places, c
 template <class Place>
 static void fillBuilding(Player& player, std::vector<Place> HomeMapInfo::* places, int buildId, HeroesPlaced& ack) {
     HomelandInfo& land = openLand(player);
-    needPlace(land.MapInfo.*places, buildId);
+    auto& heroes = needPlace(land.MapInfo.*places, buildId).HeroList;
+    const auto before = heroes.size();
+    need(std::ssize(heroes) < levelOf(needBuild(land, buildId)).heroNum, EErrorCode::LimitReached);
     fillPlaces(player, land, buildId);
+    need(heroes.size() > before, EErrorCode::QueuesBusy);  // or the player wouldn't know why nobody comes
     answerWithPlaces(player, ack);
 }
 template <class Place>

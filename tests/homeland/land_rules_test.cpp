@@ -172,6 +172,7 @@ TEST_F(HomeRules, AHeroHasOneHouseAndOneWorkAndAScoutStays) {
     EXPECT_TRUE(workers(Hut).empty());
     does(GS_Homeland_HouseHeroSetFast_Req{House});
     EXPECT_EQ(land().MapInfo.HouseList.at(0).HeroList, std::vector{hero(9)});  // heroes with a job come first
+    EXPECT_EQ(refusal(player, GS_Homeland_HouseHeroSetFast_Req{House}), EErrorCode::LimitReached);
 
     land().WildEvent.EventList = {{.NodeId = 1, .EventId = 2001, .HeroTid = hero(9), .EndTm = serverTime() + Hour}};
     EXPECT_EQ(refusal(player, GS_Homeland_ProduceHeroSet_Req{Hut, 0, hero(9)}), EErrorCode::InUse);
