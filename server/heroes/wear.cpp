@@ -1,6 +1,7 @@
 // Putting equipment and runes on heroes and taking them off. Whatever is replaced goes into the bag.
 #include "game/common/tables/equip_rules.h"
 #include "game/common/tables/hero_rules.h"
+#include "protocol/formation.h"
 #include "protocol/hero_wear.h"
 #include "server/common/function.h"
 #include "server/heroes/heroes.h"
@@ -102,13 +103,16 @@ static std::int64_t gemsIn(const EquipInfo& piece) {
     return worth;
 }
 
-// The highest quality wins, then a piece made for this hero, then the one with the most fight value. Gems move along
-// with their holes, or the better piece would be worth less than the old one.
+// The highest quality wins, then a piece made for this hero, then the one with the most fight value, and then one that
+// isn't made for another fighter. Gems move along with their holes, or the better piece would be worth less than the old
+// one.
 SERVE(GS_Hero_EquipTakeon) {
     HeroInfo& hero = needHero(player, req.TemplateId);
+    auto& team = player.read(g_GameData::BattleLayout).Layout;
     auto worth = [&](const EquipInfo& piece) {
-        bool fated = std::ranges::count(qnEquipTable[piece.TemplateId].fateHero, req.TemplateId);
-        return std::tuple(piece.Quality, fated, piece.FV);
+        auto& madeFor = qnEquipTable[piece.TemplateId].fateHero;
+        bool fated = std::ranges::count(madeFor, req.TemplateId);
+        return std::tuple(piece.Quality, fated, piece.FV, std::ranges::find_first_of(madeFor, team) == madeFor.end());
     };
     for (int slot = EEquipType::Weapon; slot <= EEquipType::Boots; ++slot) {
         auto worn = getWornEquip(hero, slot), best = worn;

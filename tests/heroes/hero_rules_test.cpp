@@ -2,6 +2,7 @@
 #include "game/common/tables/hero_rules.h"
 
 #include "game/common/tables/equip_tables.h"
+#include "protocol/formation.h"
 #include "protocol/handbook.h"
 #include "protocol/hero_growth.h"
 #include "protocol/hero_intro.h"
@@ -132,6 +133,17 @@ TEST_F(HeroRules, TheBestEquipmentBringsTheGemsAlong) {
     auto worth = base(Leader).FV;
     does(GS_Hero_EquipTakeon_Req{Leader});
     EXPECT_GT(base(Leader).FV, worth);
+}
+
+TEST_F(HeroRules, EquallyGoodWeaponsGoToThoseTheyAreMadeFor) {
+    constexpr int Spartacus = 1010, Scipio = 1003, Scipios = 160002, Nobodys = 160010;
+    player[g_GameData::BattleLayout].Layout = {Spartacus, Scipio};
+    for (int id : {Spartacus, Scipio}) does(GS_Hero_EquipTakeoff_Req{id});
+    player[g_GameData::EquipList].clear();
+    for (int weapon : {Scipios, Nobodys}) player.give(EResourceType::Equip, weapon, 1);
+    for (int id : {Spartacus, Scipio}) does(GS_Hero_EquipTakeon_Req{id});
+    EXPECT_EQ(getWornEquip(hero(Spartacus), EEquipType::Weapon)->TemplateId, Nobodys);
+    EXPECT_EQ(getWornEquip(hero(Scipio), EEquipType::Weapon)->TemplateId, Scipios);
 }
 
 TEST_F(HeroRules, AResetGivesBackAllThatWasSpent) {
