@@ -90,8 +90,8 @@ def events():
 def overlord():
     settings("overlord/tz_overlordBaseJson", {"levelExp": 100})
     seals = {
-        10: (BOX, 3003001, 20), 20: (BOX, 3003002, 20), 30: (BOX, 3003003, 20), 40: (BOX, 2015002, 1),
-        50: (BOX, 3003001, 40), 60: (BOX, 3003002, 40), 70: (BOX, 3003003, 40), 80: (BOX, 2015002, 2)
+        10: (BOX, 3003001, 100), 20: (BOX, 3003002, 25), 30: (BOX, 3003003, 15), 40: (BOX, 2015002, 1),
+        50: (BOX, 3003001, 200), 60: (BOX, 3003002, 50), 70: (BOX, 3003003, 25), 80: (BOX, 2015002, 2)
     }
     free = [(MONEY, GOLD, 5000), (ITEM, 30101, 10), (MONEY, HERO_EXP, 2000), money(DIAMOND, 20), (MONEY, TICKET, 1)]
     paid = [(MONEY, GOLD, 50000), (ITEM, 30101, 30), money(DIAMOND, 100), (BOX, 1001002, 1), (MONEY, TICKET, 2)]
