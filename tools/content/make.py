@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Writes the tables whose rows follow rules, and their texts. Run it after a change in this folder.
-With --check it only lists files that differ from what it would write."""
+With --check it only lists files that differ from what it would write, and looks for loops in the prices."""
 import sys
 
 import campaign
@@ -16,6 +16,7 @@ import home
 import home_pictures
 import home_wild
 import journeys
+import loops
 import player
 import resources
 import shops
@@ -34,5 +35,6 @@ home_wild.make()
 if writer.drifted:
     sys.exit("\n".join(writer.drifted) + "\nMake changes there and run tools/content/make.py. "
              "To keep a file by hand instead, delete its first line.")
-if "--check" not in sys.argv:
-    traditional.make()
+if "--check" in sys.argv:
+    sys.exit(loops.check())
+traditional.make()

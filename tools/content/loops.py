@@ -1,0 +1,115 @@
+#!/usr/bin/env python3
+"""Looks for loops: trades that leave a player richer than before. What can be repeated at will must never win anything, and what
+has limits GIFT diamonds a day at most, all together.
+
+    tools/content/loops.py          names a loop
+    tools/content/loops.py pearl    also tells what things with that word cost where they are cheapest"""
+import subprocess
+import sys
+from collections import defaultdict
+from functools import cache
+from shutil import which
+
+from things import *
+from trades import DIAMONDS, KINDS, collect, table, trades, turns
+from writer import read_texts
+
+GIFT = 600  # the savings bring 250 of that, and stamina on sale most of the rest
+
+
+def solve(least, effort=lambda cost, gain: 1):
+    """The mix of trades with the least effort that leaves at least so much of each thing, 0 unless told: [(times, *trade)]. Empty
+    if there is none."""
+    possible, before = trades, None
+    while possible != before:  # leaves out what nobody can ever pay: most, if there are no limits
+        known = {thing for _, _, gain in possible for thing in gain} | {thing for thing in least if least[thing] < 0}
+        before, possible = possible, [each for each in possible if set(each[1]) <= known]
+    if not possible:
+        return []
+    flows = defaultdict(list)
+    for n, (_, cost, gain) in enumerate(possible):
+        changes = {thing: gain[thing] - cost[thing] for thing in {**cost, **gain}}
+        if "anything" in least:
+            changes["anything"] = sum(change for thing, change in changes.items() if thing not in turns)
+        for thing in changes:
+            flows[thing].append(f"{changes[thing]:+.15g} x{n}")
+    lines = ["Minimize", *(f"{effort(cost, gain):+.15g} x{n}" for n, (_, cost, gain) in enumerate(possible)), "Subject To"]
+    lines += ["\n".join(flow) + f" >= {least.get(thing, 0)}" for thing, flow in flows.items()]
+    lines += ["Bounds", *(f"x{n} <= 1000000" for n in range(len(possible))), "End\n"]
+    command = ["glpsol", "--exact", "--lp", "/dev/stdin", "-w", "/dev/stderr"]  # exact, as rounding errors look like loops
+    solved = subprocess.run(command, input="\n".join(lines), capture_output=True, text=True)
+    if "NO FEASIBLE SOLUTION" in solved.stdout:
+        return []
+    assert "OPTIMAL SOLUTION FOUND" in solved.stdout, solved.stdout + solved.stderr
+    times = [float(line.split()[3]) for line in solved.stderr.splitlines() if line.startswith("j ")]
+    return [(count, *each) for count, each in zip(times, possible) if count > 0]
+
+
+@cache
+def name(type, id):
+    if isinstance(id, str):
+        return id
+    row = next(row for row in table(KINDS[type]) if row["id"] == id)
+    _, module, key = row.get("name", f"language.mowenSuit.name.{row.get('suitId', 0):.0f}").split(".", 2)
+    return read_texts(module)[key] + " fragment" * (type in (EQUIP_FRAG, HERO_FRAG))
+
+
+def short(number): return f"{float(f'{number:.3g}'):,.9g}"
+
+
+def told(times, words, cost, gain):
+    def called(things):
+        parts = [f"{short(count * times)} x {name(*thing)}" for thing, count in things.items() if thing not in turns]
+        return " + ".join(parts[:5]) + " ..." * (len(parts) > 5) or "nothing"
+    return words.format(cost=called(cost), gain=called(gain))
+
+
+def in_order(steps):
+    """One line each, as a player can take them who only has diamonds, without what none of them needs."""
+    needed, held, lines = {thing for step in steps for thing in step[2]}, {DIAMONDS, *turns}, ""
+    while steps:
+        times, words, cost, gain = step = min(steps, key=lambda step: len(set(step[2]) - held))
+        steps, held = [each for each in steps if each is not step], held | set(gain)
+        lines += "\n  " + told(times, words, cost, {thing: gain[thing] for thing in gain if thing in needed} or gain)
+    return lines
+
+
+def check():
+    """Returns a loop, if there is one."""
+    collect()
+    if not which("glpsol"):
+        return print("Not checked for loops: that takes glpsol, from glpk-utils")
+    at_will, in_a_day = {"double loot": -1e9}, {turn: -daily for turn, daily in turns.items()}
+    endless = solve({**at_will, "anything": 100})
+    for won in [DIAMONDS, *(thing for *_, gain in endless for thing in gain)] if endless else []:  # one thing is easier to follow
+        if loop := solve({**at_will, won: 1}):
+            rarest = min(times for times, *_ in loop)
+            return "A loop without end:" + in_order([(times / rarest, *trade) for times, *trade in loop])
+
+    def lost(cost, gain): return cost[DIAMONDS] - gain[DIAMONDS]
+    won = -sum(times * lost(cost, gain) for times, _, cost, gain in solve(in_a_day, lost))
+    if won > GIFT:
+        return f"A loop that wins {won:.0f} diamonds a day, most of them with:" + in_order(solve({**in_a_day, DIAMONDS: 0.9 * won}))
+    print("No loop")
+
+
+def cheapest():
+    """{thing: (diamonds, trade that brings it)}, also if there is a limit."""
+    prices = {DIAMONDS: (1, ("", {}, {}))}
+    for _ in range(20):  # longer ways are never the cheapest
+        for trade in trades:
+            _, cost, gain = trade
+            if set(cost) - set(turns) and all(thing in prices or turns.get(thing) for thing in cost):
+                price = sum(prices[thing][0] * count for thing, count in cost.items() if thing not in turns)
+                for thing, count in gain.items():
+                    if thing != DIAMONDS and (thing not in prices or price / count < prices[thing][0]):
+                        prices[thing] = price / count, trade
+    return prices
+
+
+if __name__ == "__main__":
+    if loop := check():
+        print(loop)
+    for thing, (price, trade) in cheapest().items() if sys.argv[1:] else []:
+        if any(word.lower() in name(*thing).lower() for word in sys.argv[1:]):
+            print(f"{name(*thing)}: {short(price)} diamonds: {told(1, *trade)}")
