@@ -20,18 +20,21 @@ void benchTables() {
     report("their memory", megabytes() - before, "MB");
 }
 
-// How loading time grows: repeats every table twenty times, each copy with new ids.
+// How loading time grows: repeats every table twenty times. The ids of each copy go on where the last one ended, as a
+// missing level would be a fault.
 void benchLongTables() {
     std::vector<std::string> texts;
     for (auto table : TableBase::all()) {
         auto lines = split(readFile(table->path).value_or(""), "\n");
         std::erase_if(lines, [](auto& line) { return line.empty() || line[0] == '#'; });
         auto& text = texts.emplace_back(lines[0] + "\n");
+        std::vector<int> ids;
+        for (std::size_t i = 1; i < lines.size(); ++i) ids.push_back(std::atoi(lines[i].c_str()));
+        const int span = ids.empty() ? 0 : std::ranges::max(ids) - std::ranges::min(ids) + 1;
         for (int copy = 0; copy < 20; ++copy)
             for (std::size_t i = 1; i < lines.size(); ++i) {
                 auto comma = std::min(lines[i].find(','), lines[i].size());
-                auto id = std::atoi(lines[i].c_str());
-                text += std::to_string(id + copy * 100000000) + lines[i].substr(comma) + "\n";
+                text += std::to_string(ids[i - 1] + copy * span) + lines[i].substr(comma) + "\n";
             }
     }
     double before = megabytes();
