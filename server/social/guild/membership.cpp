@@ -206,7 +206,6 @@ SERVE(GS_Legion_ApplyPassAll) {
     for (auto& application : applicationsTo(player.world(), guild))
         if (Player& applicant = playerOf(player.world(), application.id()); !guild.isFull() && mayBeAdmitted(applicant))
             admit(guild, applicant);
-    tellOfficers(player.world(), guild);
     ack.ApplyList = applicationsTo(player.world(), guild);
     ack.LegionBaseInfo = guild.LegionBaseInfo;
 }
