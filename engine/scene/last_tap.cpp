@@ -17,7 +17,7 @@ static struct {
     Point at;
     double time = -INFINITY;
     bool asked = false;   // sent a request
-    bool goesOn = false;  // an eager button, tapped on and on
+    bool goesOn = false;  // the finger taps on and on: an eager button, or another one that has come there
 } last;
 
 namespace {
@@ -101,8 +101,12 @@ bool isMeant(Node& taker, Point at) {
     const bool isNeighbour = last.thing && isReached(*last.thing) && !thing.contains(last.at);
     const bool isOther = last.thing.get() != &thing || last.title != titleOf(&thing);
     if (isRecent(last.time, isOther && last.goesOn ? Swing : Hasty) && isSamePlace(at, last.at) && !isNeighbour) {
-        if (isOther) return false;
-        if (auto* button = dynamic_cast<const Button*>(&thing); button && button->eager) return true;
+        auto* button = dynamic_cast<const Button*>(&thing);
+        if (isOther) {
+            last.goesOn |= button != nullptr;
+            return false;
+        }
+        if (button && button->eager) return true;
         if (last.asked) return false;
         since = std::min(since, last.time);
     }

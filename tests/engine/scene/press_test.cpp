@@ -179,6 +179,20 @@ TEST_F(PressTest, WhoTapsAnEagerButtonOnAndOnHasTimeToSeeThatSomethingElseHasCom
     }
 }
 
+TEST_F(PressTest, ThreeQuickTapsDontPressTheButtonThatTheFirstHasBroughtThere) {
+    tap(yes);
+    yes.visible = false;
+    no.position = {200, 100};
+    for (int taps = 0; taps < 2; ++taps) {
+        frames(12);  // a quarter of a second
+        tap({200, 100});
+    }
+    EXPECT_EQ(std::exchange(answers, ""), "yes ");
+    frames(22);
+    tap({200, 100});
+    EXPECT_EQ(answers, "no ") << "a second after the first";
+}
+
 TEST_F(PressTest, WhatHasOnlyJustComeUnderTheFingerIsNotTapped) {
     ListView& list = place<ListView>({0, 400, 500, 1000});
     list.makeCell = [](std::string_view) {
