@@ -75,16 +75,21 @@ SERVE(GS_Bag_PlayerStyleActive) {
     ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
 }
 
-// Frames for loyal players, after so many days of play.
+// Frames for loyal players, after so many days of play. Nobody can pre-register here, so all who come back have that gift.
 static const Kept<int> daysPlayed{"DaysPlayed"};
 NEW_DAY(looks) {
-    static const std::map<int, int> frameOfDay{{30, 11}, {100, 12}, {365, 13}};
+    constexpr int ComesBack = 2;
+    static const std::map<int, int> frameOfDay{{ComesBack, 7}, {30, 11}, {100, 12}, {365, 13}};
     auto due = frameOfDay.find(++player[daysPlayed]);
     if (due == frameOfDay.end()) return;
     auto [days, frame] = *due;
-    sendMail(player, {EMailTemplate::FaithfulPlayer,
-                      {std::to_string(days)},
-                      {{EResourceType::Props, qnHeadFrameTable[frame].propsId, 1}}});
+    Mail mail{.templateId = EMailTemplate::PreRegistration,
+              .awards = {{EResourceType::Props, qnHeadFrameTable[frame].propsId, 1}}};
+    if (days > ComesBack) {
+        mail.templateId = EMailTemplate::FaithfulPlayer;
+        mail.params = {std::to_string(days)};
+    }
+    sendMail(player, mail);
 }
 
 RICH_ROLE(looks) {  // the other looks are in the bag

@@ -124,3 +124,17 @@ TEST(Mailbox, APieceThatDoesntFitHoldsNoOtherMailBack) {
     EXPECT_EQ(std::pair(mails[0].AwardState, mails[1].AwardState), std::pair(0, 1));
     EXPECT_EQ(refusal(player, GS_Mail_GetAllAward_Req{}), EErrorCode::BagEquipLimit);
 }
+
+TEST(Mailbox, BringsLoyalPlayersTheirFrames) {
+    TestClock clock;
+    TestPlayer player;
+    std::vector<int> days;
+    for (int day = 2; day <= 100; ++day) {
+        player[g_GameData::MailList].clear();
+        clock.advance(Day);
+        enterGame(player);
+        for (auto& mail : player.read(g_GameData::MailList))
+            if (std::ranges::count(mail.AwardList, EResourceType::Props, &AwardInfo::Type)) days.push_back(day);
+    }
+    EXPECT_EQ(days, (std::vector{2, 30, 100}));
+}
