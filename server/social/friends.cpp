@@ -132,7 +132,7 @@ SERVE(GS_Friends_ApplyPass) {
     need(holds(player.read(FriendsApplyList), req.PlayerId), EErrorCode::Expired);
     need(hasRoom(player), EErrorCode::FriendsFull);
     need(accept(player, needOther(player, req.PlayerId)), EErrorCode::OthersFriendsFull);
-    ack.FriendsDetail = player.read(FriendsList).back();
+    ack.FriendsDetail = freshFriends(player).back();
 }
 
 SERVE(GS_Friends_ApplyPassAll) {
@@ -141,7 +141,7 @@ SERVE(GS_Friends_ApplyPassAll) {
     for (auto& request : Friends(player.read(FriendsApplyList)))
         accepted += accept(player, needOther(player, request.id()));
     need(accepted || player.read(FriendsApplyList).empty(), EErrorCode::OthersFriendsFull);
-    ack = {player.read(FriendsApplyList), fresh(player, FriendsList)};
+    ack = {player.read(FriendsApplyList), freshFriends(player)};
 }
 
 SERVE(GS_Friends_ApplyRefuse) {

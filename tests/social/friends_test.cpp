@@ -95,6 +95,9 @@ TEST(Friendship, GiftsAreStillGivenOnceNoneCanBeCollected) {
     EXPECT_TRUE(game.in("friendList").part("collect").grey);
     game.press("giveAll");
     EXPECT_TRUE(game.part("giveAll").grey);
+    game.press("applies");
+    game.press("applyList", "accept");
+    EXPECT_EQ(g_GameData::FriendsList->back().ActionMe, EGiftState::Withheld);
 }
 
 TEST(Friendship, GiftsBringPointsAndPointsATicket) {
