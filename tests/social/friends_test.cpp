@@ -79,8 +79,7 @@ TEST(Friendship, WhoIsBlockedAsksInVainUntilThePlayerAsksThem) {
     game.press("find");
     game.type("input", nameOf(other));
     game.press("search");
-    game.press("applyAll");
-    EXPECT_FALSE(game.in("foundList").part("add").grey) << "isn't meant";
+    EXPECT_TRUE(game.part("applyAll").grey) << "asks nobody who is blocked";
     game.press("foundList", "add");
     EXPECT_TRUE(game.until([] { return isFriend(Applicant); }));
     EXPECT_FALSE(g_Self::kChatHandler->bShield(other.id())) << "a friend is heard";

@@ -14,7 +14,7 @@ static auto& friends = g_Self::kFriendHandler;
 
 static constexpr auto putFriends = [](auto& ack) { friends->updateFriendDetail(std::move(ack.FriendsList)); };
 static constexpr auto putOneFriend = [](auto& ack) { friends->updateOneFriendDetail(ack.FriendsDetail); };
-static bool isBlocked(const FriendsDetail& one) { return g_Self::kChatHandler->bShield(one.id()); }
+bool isBlocked(const FriendsDetail& one) { return g_Self::kChatHandler->bShield(one.id()); }
 static constexpr auto putSuggestions = [](auto& ack) {
     g_GameData::FriendsRecommendList.edit() = std::move(ack.RecommendList);
     std::erase_if(g_GameData::FriendsRecommendList.edit(), isBlocked);

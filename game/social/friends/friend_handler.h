@@ -43,3 +43,4 @@ enum class EFriendTab { Friends, Find, Applies, Blocked };
 void showFriendWnd(EFriendTab tab = EFriendTab::Friends);
 void hideFriendWnd();
 void showPlayerCard(std::int64_t roleId);  // works for friends and strangers
+bool isBlocked(const FriendsDetail& one);

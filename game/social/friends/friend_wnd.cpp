@@ -181,7 +181,7 @@ private:
     void listCandidates() {
         auto isAsked = [](const FriendsDetail& one) { return friends->bInAddFriendsList(one.id()); };
         const int whyNot = friends->isFull() ? 10739 : 0;  // "Your friend list is full."
-        const bool allAsked = std::ranges::all_of(curList, isAsked);
+        const bool allAsked = std::ranges::all_of(curList, [=](auto& one) { return isAsked(one) || isBlocked(one); });
         enable("applyAll", !allAsked);
         if (!allAsked) onTap("applyAll", whyNot, [this] { onApplyAll(); });
         list("foundList").fill(curList, [=, this](Panel row, const FriendsDetail& one, int index) {
@@ -209,7 +209,7 @@ private:
     void onApplyAll() {
         GS_Friends_ApplyBatch_Req batch;
         for (auto& one : curList)
-            if (!g_Self::kChatHandler->bShield(one.id())) batch.IdList.push_back(one.id());
+            if (!isBlocked(one)) batch.IdList.push_back(one.id());
         std::ranges::copy(batch.IdList, std::back_inserter(friends->addFreindsList));
         listCandidates();
         send(batch);
