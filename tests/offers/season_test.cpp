@@ -173,6 +173,7 @@ TEST(Seasons, TheChallengeShopOpensAfterNineteenDays) {
     game.buy(first, "buy", "tzSeasonChallengeShopWnd");
     first = game.row("goodsList", 0, "");
     EXPECT_EQ(game.textIn(first, "stock"), "Supply: 0/1");
+    EXPECT_TRUE(first.part("buy").grey);
     game.press(first, "buy");
     EXPECT_EQ(game.notice(), getStringTable(10741));
 }

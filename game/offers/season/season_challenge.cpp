@@ -69,7 +69,6 @@ void showSeasonChallenge(Panel page) {
 }
 
 static void buy(const SeasonChallengeGoods& entry) {
-    if (entry.soldOut()) return g_Bubble.bubbleInfo(10741);  // "You have bought all of these."
     auto& row = qnSeasonChallengeShopTable[entry.Id];
     showShopBuyConfirm({.type = EBuyConfirmType::SeasonChallengeShop,
                         .goods = row.award,
@@ -89,8 +88,8 @@ static void showGoods(Panel cell, const SeasonChallengeGoods& entry) {
     cell.cost("cost", row.moneyType, row.price);
     cell.show("stock", entry.LimitNum != 0);
     cell.text("stock", "%s%d/%d", getStringTable(11966), entry.LimitNum - entry.BuyCount,
-              entry.LimitNum);  // "Supply: "
-    cell.onTap("buy", [entry] { buy(entry); });
+              entry.LimitNum);                                                // "Supply: "
+    cell.onTap("buy", entry.soldOut() ? 10741 : 0, [entry] { buy(entry); });  // "You have bought all of these."
     cell.everySecond("lock", [cell] { cell.state("", kSeasonHandler->getSeasonChallengeTime().runs ? "" : "locked"); });
 }
 
