@@ -86,10 +86,10 @@ static void showGoods(Panel cell, const SeasonChallengeGoods& entry) {
     cell.picture("", format("image/tz_season/season_shop%d.png", special ? 1 : 2));
     cell.item("goods").refreshAward(row.award, {.name = false});
     cell.cost("cost", row.moneyType, row.price);
+    cell.onTap("buy", entry.soldOut() ? 10741 : 0, [entry] { buy(entry); });  // "You have bought all of these."
     cell.show("stock", entry.LimitNum != 0);
     cell.text("stock", "%s%d/%d", getStringTable(11966), entry.LimitNum - entry.BuyCount,
-              entry.LimitNum);                                                // "Supply: "
-    cell.onTap("buy", entry.soldOut() ? 10741 : 0, [entry] { buy(entry); });  // "You have bought all of these."
+              entry.LimitNum);  // "Supply: "
     cell.everySecond("lock", [cell] { cell.state("", kSeasonHandler->getSeasonChallengeTime().runs ? "" : "locked"); });
 }
 
