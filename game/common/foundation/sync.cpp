@@ -1,6 +1,7 @@
 #include "game/common/foundation/sync.h"
 
 #include "engine/base/log.h"
+#include "game/common/foundation/handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
@@ -73,3 +74,15 @@ static void renewAll(const GS_Game_Data_Ack& ack, const GS_Game_Data_Req& req) {
     if (req.newLogin) Event_Notices_Lost.send();
 }
 ON_ACK(GS_Game_Data, renewAll)
+
+namespace {
+struct Refetch : Handler {  // until the data comes, the player goes on with what was before
+    Refetch() {
+        listeners.on(Event_Failed<GS_Game_Data_Req>, [](auto& req, int code) {
+            if (code == NoAnswer) send(req, Quiet{});
+        });
+    }
+    Listeners listeners;
+};
+HandlerSlot<Refetch> refetch;
+}

@@ -149,6 +149,17 @@ TEST_F(Connection, WhatFailedBeforeALongBreakIsNotBoughtAfterIt) {
     EXPECT_EQ(gold(), before);
 }
 
+TEST_F(Connection, WhatHasChangedDuringALongBreakIsAskedForUntilItComes) {
+    game.server().faults.next("GS_Game_Data", Fault::Never);
+    game.server().away(1);
+    game.run(0.5);
+    game.clock.advance(3600);
+    game.player()[g_GameData::MoneyList].clear();
+    game.run(NET_TIMEOUT + 3);
+    game.server().faults.heldUntil = 0;
+    EXPECT_TRUE(game.until([] { return gold() == 0; }, 3));
+}
+
 TEST_F(Connection, WhoPlaysOnAnotherDeviceMeanwhileStaysThere) {
     const std::string gate = std::exchange(g_WsMsgHandler->wsUrl, "ws://localhost:1");
     game.server().gate.hangUp();
