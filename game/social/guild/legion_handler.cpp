@@ -19,14 +19,17 @@ bool ListThrottle::isDue() {
 qnLegionHandler::qnLegionHandler() {
     g_Progress.getMyLegionLevel = [] { return kLegionHandler ? kLegionHandler->getMyLegionLevel() : 0; };
     listeners_.on(Event_Game_Data, [this] {
+        if (isMember_ && !isJoinedLegion()) {  // such as since a long break, whose notices are lost
+            leaveExpelled();
+            Event_LegionTickOutAck.send();
+        }
         if (legionDetail()) Event_LegionDetailAck.send();
     });
 }
 
 void qnLegionHandler::update(float) {
     if (!g_GameData::present()) return;
-    // After a long break only the whole data tells that the player was expelled. This answer clears up.
-    if (std::exchange(isMember_, isJoinedLegion()) && !isMember_) send(GS_Legion_Data_Req{}, Quiet{});
+    isMember_ = isJoinedLegion();
     if (g_GameStateMachine->isTenSecondPassed()) refreshSetState();
 }
 

@@ -84,7 +84,7 @@ public:
 private:
     bool isOpen(int part) const;
 
-    bool isMember_ = false;  // until the guild is forgotten
+    bool isMember_ = false;  // as of the last frame, or until the guild is forgotten
     Listeners listeners_;
 };
 HANDLER(kLegionHandler, qnLegionHandler)

@@ -18,6 +18,8 @@ void showLegionExp(Panel place, const LegionDetail& guild);             // a <gu
 void showLegionHead(Panel head, const LegionDetail& guild);             // a <guildHead/>: face, exp, id and leader
 std::string legionNotice();                                             // or the default text
 
+void leaveExpelled();  // tells the player, and closes the guild's windows
+
 bool hasDiamondsOrShop(std::int64_t price);  // if there are too few, opens the shop
 // The name typed into "input", trimmed. If it isn't valid, tells the player why and returns nothing.
 std::optional<std::string> typedLegionName(Panel place);

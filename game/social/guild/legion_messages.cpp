@@ -37,6 +37,13 @@ static void leaveLegion() {
     hideWindows(Rooms);
 }
 
+void leaveExpelled() {
+    g_Bubble.bubbleInfo(10681);  // "You are no longer in the guild."
+    for (const char* name : Rooms)
+        if (qnBaseWnd* room = Windows::find(name)) closeAbove(*room);
+    leaveLegion();
+}
+
 // ---- Finding, joining and leaving
 
 ON_ACK(GS_Legion_Recommend, [](auto& ack) { kLegionHandler->updateRecommendList(ack.RecommendList); })
@@ -73,10 +80,7 @@ static void takeLegionData(const GS_Legion_Data_Ack& ack, const GS_Legion_Data_R
     qnBaseWnd* card = Windows::find("tzLegionMemberWnd");
     if (card) card->hide();
     if (!kLegionHandler->isJoinedLegion()) {
-        g_Bubble.bubbleInfo(10681);  // "You are no longer in the guild."
-        for (const char* name : Rooms)
-            if (qnBaseWnd* room = Windows::find(name)) closeAbove(*room);
-        leaveLegion();
+        leaveExpelled();
         if (wasMember) Event_LegionTickOutAck.send();
         return;
     }

@@ -154,6 +154,7 @@ TEST_F(GuildMembership, AnExpelledOfficerKeepsNothingOfTheGuild) {
 TEST_F(GuildMembership, WhoIsExpelledDuringALongBreakLearnsItAfterwards) {
     open();
     ASSERT_FALSE(kLegionHandler->memberList.empty());
+    server().faults.next("GS_Legion_Data", Fault::Never);  // the whole data tells enough
     server().away(1);
     run(0.5);
     clock.advance(Hour);
