@@ -95,7 +95,7 @@ def check():
 
 def cheapest():
     """{thing: (diamonds, trade that brings it)}, also if there is a limit."""
-    prices = {DIAMONDS: (1, ("", {}, {}))}
+    prices = {DIAMONDS: (1, ("", {}, {DIAMONDS: 1}))}
     for _ in range(20):  # longer ways are never the cheapest
         for trade in trades:
             _, cost, gain = trade
@@ -110,6 +110,6 @@ def cheapest():
 if __name__ == "__main__":
     if loop := check():
         print(loop)
-    for thing, (price, trade) in cheapest().items() if sys.argv[1:] else []:
+    for thing, (price, (words, cost, gain)) in cheapest().items() if sys.argv[1:] else []:
         if any(word.lower() in name(*thing).lower() for word in sys.argv[1:]):
-            print(f"{name(*thing)}: {short(price)} diamonds: {told(1, *trade)}")
+            print(f"{name(*thing)}: {short(price)} diamonds: {told(1, words, cost, {thing: gain[thing]})}")
