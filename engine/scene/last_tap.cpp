@@ -17,7 +17,7 @@ static struct {
     Point at;
     double time = -INFINITY;
     bool asked = false;   // sent a request
-    bool goesOn = false;  // the finger taps on and on: an eager button, or another one that has come there
+    bool goesOn = false;  // the finger taps on and on: an eager button, or at a price that has come there
 } last;
 
 namespace {
@@ -36,6 +36,11 @@ static bool isSamePlace(Point a, Point b) { return (a - b).length() <= Finger * 
 static std::string titleOf(const Node* node) {
     auto* button = dynamic_cast<const Button*>(node);
     return button ? button->title() : "";
+}
+
+static bool showsPrice(const Button& button) {
+    const Node* cost = button.find("cost");
+    return cost && cost->visible;
 }
 
 // --- what was tapped
@@ -103,7 +108,7 @@ bool isMeant(Node& taker, Point at) {
     if (isRecent(last.time, isOther && last.goesOn ? Swing : Hasty) && isSamePlace(at, last.at) && !isNeighbour) {
         auto* button = dynamic_cast<const Button*>(&thing);
         if (isOther) {
-            last.goesOn |= button != nullptr;
+            last.goesOn |= button && showsPrice(*button);
             return false;
         }
         if (button && button->eager) return true;

@@ -1,8 +1,8 @@
 // Guards against taps that aren't meant for what lies under the finger by now. The stage asks this for every touch:
 // - Right after a tap, or after its answer, its place still belongs to what was tapped. Whatever has come there since
 //   accepts no tap: the goods of the next page, a row that has moved up, a window that lay beneath. Nor does the thing
-//   itself, if it has sent a request. Whoever taps on at a button that has come there has to wait longer: three
-//   taps on a price don't buy at once in the dialog that the first one has opened.
+//   itself, if it has sent a request. Whoever taps on at a price there (a button's "cost") has to wait longer: three
+//   quick taps on goods don't buy at once in the dialog that the first one has opened.
 // - Anything that has only just appeared, or been uncovered, accepts no tap: the finger was already on its way down.
 //   Whoever taps fast in different places knows what comes, and has to wait less.
 //

@@ -179,15 +179,23 @@ TEST_F(PressTest, WhoTapsAnEagerButtonOnAndOnHasTimeToSeeThatSomethingElseHasCom
     }
 }
 
-TEST_F(PressTest, ThreeQuickTapsDontPressTheButtonThatTheFirstHasBroughtThere) {
-    tap(yes);
-    yes.visible = false;
-    no.position = {200, 100};
-    for (int taps = 0; taps < 2; ++taps) {
-        frames(12);  // a quarter of a second
-        tap({200, 100});
+TEST_F(PressTest, WhoTapsOnAndOnHasTimeToSeeAPriceThatHasComeThere) {
+    Node& price = no.add<Node>();
+    price.id = "cost";
+    no.position = yes.position;
+    for (bool pays : {false, true}) {
+        forgetLastTap();
+        yes.visible = true;
+        no.visible = false;
+        price.visible = pays;
+        tap(yes);
+        std::swap(yes.visible, no.visible);
+        for (int taps = 0; taps < 2; ++taps) {
+            frames(12);  // a quarter of a second
+            tap({200, 100});
+        }
+        EXPECT_EQ(std::exchange(answers, ""), pays ? "yes " : "yes no ");
     }
-    EXPECT_EQ(std::exchange(answers, ""), "yes ");
     frames(22);
     tap({200, 100});
     EXPECT_EQ(answers, "no ") << "a second after the first";

@@ -204,6 +204,22 @@ TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
         << "a daily target was reached, so the server has sent it";
 }
 
+TEST_F(EventHubTest, ThreeQuickTapsOnAPriceDontBuyYet) {
+    open(Type::LimitTimeShop);
+    const std::int64_t before = diamonds();
+    const Point price = game.in("goods5").part("buy").screenRect().center();
+    forgetLastTap();
+    for (int taps = 0; taps < 3; ++taps) {
+        game.tap(price);
+        game.run(0.2);
+    }
+    EXPECT_EQ(diamonds(), before);
+    game.run(1);
+    game.tap(price);
+    game.run(1);
+    EXPECT_EQ(diamonds(), before - 40) << "the dialog's own price lies there";
+}
+
 TEST_F(EventHubTest, TheShopRefusesWhatThePlayerCannotPay) {
     open(Type::LimitTimeShop);
     game.player().stack(EResourceType::Money, EMoneyType::Diamond).Count = 0;
