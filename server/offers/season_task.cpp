@@ -23,12 +23,14 @@ static TaskPlan newerPlan(const Player& player) {
     for (auto& row : qnSeasonNewerTaskTable) plan.steps.push_back({row.type, 0, row.targetN, row.targetM, row.active});
     return plan;
 }
+
+// After a season's end its lists stay as they were, until endSeasonTasks has paid out what is left.
 static std::vector<TaskInfo> monthTasks(const Player& player) {
-    if (!inMonthSeason(player)) return {};
+    if (!inMonthSeason(player)) return player.read(g_GameData::MonthTaskInfo).TaskList;
     return updatedTasks(player, player.read(g_GameData::MonthTaskInfo).TaskList, monthPlan(player));
 }
 static std::vector<TaskInfo> newerTasks(const Player& player) {
-    if (!inNewerSeason(player)) return {};
+    if (!inNewerSeason(player)) return player.read(g_GameData::SeasonNewerTaskInfo).TaskList;
     return updatedTasks(player, player.read(g_GameData::SeasonNewerTaskInfo).TaskList, newerPlan(player));
 }
 
@@ -133,7 +135,7 @@ static bool isClaimed(const std::vector<TaskInfo>& tasks, int id) {
 }
 
 static std::vector<TaskInfo> challengeTasks(const Player& player) {
-    if (!inMonthSeason(player)) return {};
+    if (!inMonthSeason(player)) return player.read(g_GameData::SeasonChallengeTaskInfo).TaskList;
     std::vector<TaskInfo> tasks;
     for (auto& row : qnSeasonChallengeTaskTable) {
         std::int64_t reach = std::min<std::int64_t>(challengeReach(player, row.type), row.targetM);

@@ -16,6 +16,7 @@
 #include "protocol/vip_messages.h"
 #include "server/common/calendar.h"
 #include "server/common/goods.h"
+#include "server/common/tasks.h"
 #include "server/social/grade_season.h"
 #include "server/tables/offer_calendar.h"
 #include "tests/server/ask.h"
@@ -131,6 +132,14 @@ static const Round rounds[] = {
      }},
     {"the month's tasks", [](Player& player) { player[g_GameData::MonthTaskInfo].TaskTarget.Active = 100; },
      [](Player& player) { return claimed<GS_MonthTask_TargetAward_Ack>(player, GS_MonthTask_TargetAward_Req{100}); }},
+    {"the season's challenge",
+     [](Player& player) {
+         did(player, ETaskType::SeasonBar, 10);
+         passTime(player);
+     },
+     [](Player& player) {
+         return claimed<GS_SeasonChallengeTask_Award_Ack>(player, GS_SeasonChallengeTask_Award_Req{101});
+     }},
 };
 
 TEST(RoundEnds, WhatWasNotClaimedComesByMail) {
@@ -143,6 +152,8 @@ TEST(RoundEnds, WhatWasNotClaimedComesByMail) {
             if (claims) add(due, round.claim(player));
             EXPECT_EQ(claims, !due.empty()) << round.what;
             clock.advance(9 * Week);
+            for (auto& [id, rule] : allRules())  // questions sent just as the rounds ended
+                if (rule.request().name.ends_with("_Data_Req")) serveRequest(player, id, Json::map());
             enterGame(player);
             for (auto& mail : player.read(g_GameData::MailList)) {
                 add(claims ? due : mailed, mail.AwardList);
