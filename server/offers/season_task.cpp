@@ -167,18 +167,35 @@ TIME_PASSES(seasonTasks) {
     followTasks<GS_SeasonChallengeTask_Data_Req>(player, g_GameData::SeasonChallengeTaskInfo, challengeTasks(player));
 }
 
+// Of the tasks that are done and not claimed, and of those that would have followed them.
+static int pointsLeft(const Player& player, const std::vector<TaskInfo>& tasks, const TaskPlan& plan) {
+    int points = 0;
+    for (const TaskInfo& done : tasks)
+        for (const TaskStep& step : plan.steps) {
+            if (done.State != ECommonState::YES || step.type != done.TaskType || step.id < done.TaskId) continue;
+            TaskInfo task;
+            updateTask(player, task, step.type, step.n, step.m, plan.since);
+            if (task.State == ECommonState::YES) points += step.active;
+        }
+    return points;
+}
+
 void endSeasonTasks(Player& player) {
     AwardList left;
     auto leave = [&left](const AwardList& awards) { std::ranges::copy(awards, std::back_inserter(left)); };
-    const int month = player.read(g_GameData::SeasonInfo).RaceYm % 100;
+    auto& month = player[g_GameData::MonthTaskInfo];
+    month.TaskTarget.Active += pointsLeft(player, month.TaskList, monthPlan(player));
     for (auto& target : qnMonthTaskTargetTable)
-        if (player.read(g_GameData::MonthTaskInfo).TaskTarget.waits(target.active)) leave(target.award(month));
+        if (month.TaskTarget.waits(target.active))
+            leave(target.award(player.read(g_GameData::SeasonInfo).RaceYm % 100));
+    auto& newer = player[g_GameData::SeasonNewerTaskInfo];
+    newer.TaskTarget.Active += pointsLeft(player, newer.TaskList, newerPlan(player));
     for (auto& target : qnSeasonNewerTaskTargetTable)
-        if (player.read(g_GameData::SeasonNewerTaskInfo).TaskTarget.waits(target.active)) leave(target.awardList);
+        if (newer.TaskTarget.waits(target.active)) leave(target.awardList);
     for (auto& task : player.read(g_GameData::SeasonChallengeTaskInfo).TaskList)
         if (task.State == ECommonState::YES) leave(qnSeasonChallengeTaskTable[task.TaskId].awardList);
     sendUnclaimed(player, left);
-    player[g_GameData::MonthTaskInfo] = player[g_GameData::SeasonNewerTaskInfo] = {};
+    month = newer = {};
     player[g_GameData::SeasonChallengeTaskInfo] = {};
     player[deeds] = {};
 }

@@ -132,6 +132,26 @@ static const Round rounds[] = {
      }},
     {"the month's tasks", [](Player& player) { player[g_GameData::MonthTaskInfo].TaskTarget.Active = 100; },
      [](Player& player) { return claimed<GS_MonthTask_TargetAward_Ack>(player, GS_MonthTask_TargetAward_Req{100}); }},
+    {"what the month's tasks lead to",
+     [](Player& player) {
+         did(player, ETaskType::Bar, 150);
+         passTime(player);
+     },
+     [](Player& player) {
+         for (int step = 0; step < 2; ++step)
+             ask<GS_MonthTask_Award_Ack>(player, GS_MonthTask_Award_Req{ETaskType::Bar});
+         return claimed<GS_MonthTask_TargetAward_Ack>(player, GS_MonthTask_TargetAward_Req{100});
+     }},
+    {"what the festival's tasks lead to",
+     [](Player& player) {
+         did(player, ETaskType::CostDiamond, 1000);
+         passTime(player);
+     },
+     [](Player& player) {
+         const GivenId id = first(player, &OperateInfo::HolidayTaskList).BaseInfo.UUID;
+         ask<GS_Operate_HolidayTaskTaskAward_Ack>(player, GS_Operate_HolidayTaskTaskAward_Req{id, 25});
+         return claimed<GS_Operate_HolidayTaskLevelAward_Ack>(player, GS_Operate_HolidayTaskLevelAward_Req{id, 4});
+     }},
     {"the season's challenge",
      [](Player& player) {
          did(player, ETaskType::SeasonBar, 10);

@@ -88,7 +88,11 @@ static AwardList takeLevels(HolidayTaskEvent& event, int level) {
     }
     return awards;
 }
-AwardList unclaimed(HolidayTaskEvent event) { return takeLevels(event, event.Level); }
+AwardList unclaimed(HolidayTaskEvent event) {
+    for (const HolidayTaskItem& task : event.TaskList)
+        if (task.State == ECommonState::YES) learn(event, qnHolidayTaskTaskTable[task.TaskId].exp);
+    return takeLevels(event, event.Level);
+}
 
 SERVE(GS_Operate_HolidayTaskLevelAward) {
     HolidayTaskEvent& event = eventOf(player, req.UUID);
