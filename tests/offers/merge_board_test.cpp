@@ -168,6 +168,15 @@ TEST_F(MergeEventTest, ANewGameIsSavedAtOnceAndEveryMinute) {
     EXPECT_EQ(saves.size(), 2u);
 }
 
+TEST_F(MergeEventTest, AScoreReachedInTheLastMinuteCounts) {
+    game.clock.advance(secondsUntil(double(fusionEvent().BaseInfo.EndTm)) - 30);
+    continueWith({{1, 1, 130, 6, 3}, {2, 1, 130, 6, 3}}, 0);
+    game.press("cell11");
+    game.run(1);
+    const int saved = game.player().read(g_GameData::OperateInfo).FusionInfo->FusionBase.ActScore;
+    EXPECT_EQ(std::to_string(saved), game.text("score"));
+}
+
 TEST_F(MergeEventTest, FriendsAreComparedWithTheScoreOnTheBoard) {
     continueWith({{1, 1, 130, 6, 3}, {2, 1, 130, 6, 3}}, 0);
     game.press("cell11");

@@ -2,6 +2,7 @@
 #include "engine/base/log.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/message_box.h"
@@ -78,6 +79,12 @@ private:
         }
     }
 
+    // The next save would come after the event's end, when scores no longer count.
+    static bool isLastMinute() {
+        const double left = secondsUntil(double(fusionEvent().BaseInfo.EndTm));
+        return left > 0 && left < SavesEvery;
+    }
+
     void clean(FusionCell cell) {
         if (!isInPlay_ || counters().Clean <= 0) return;
         --editFusionCounters().Clean;
@@ -92,7 +99,8 @@ private:
         const bool losesBest = board_.score() > std::max(savedBest_, next.score());
         if (losesBest) commitData();
         board_ = next;
-        if (losesBest) commitData();  // or a game that is killed now would return with the piece, but not the clean
+        // Or a game that is killed now would return with the piece, but not the clean.
+        if (losesBest || isLastMinute()) commitData();
         follow(made);
     }
 
