@@ -126,11 +126,11 @@ FIRST_FIGHTS = {
     101081: (0, 11591, 11491, 11591, 11192, 0, 11091), 101091: (0, 11591, 0, 11591, 11192, 0, 11192),
     101092: (5, 11591, 0, 11491, 0, 21701, 11791),
     # Chapter 2, where beginners meet their first defeat
-    102011: (0, 11491, 11092, 0, 11091, 11191, 0), 102021: (0, 11591, 11092, 0, 11791, 11192, 0),
-    102031: (5, 11092, 11491, 0, 11191, 21602, 0), 102041: (0, 11092, 11591, 11591, 11192, 11791, 0),
-    102051: (0, 11491, 11092, 11092, 11091, 11191, 0), 102061: (2, 11591, 21701, 11092, 11791, 11192, 0),
-    102071: (0, 11092, 11491, 11491, 11191, 11091, 0), 102081: (0, 11092, 11591, 11591, 11192, 11791, 11791),
-    102091: (0, 11491, 11092, 11092, 11091, 11191, 11191), 102092: (2, 11591, 21603, 11092, 11791, 11192, 11192),
+    102011: (0, 11491, 11893, 0, 11091, 11191, 0), 102021: (0, 11591, 11893, 0, 11791, 11192, 0),
+    102031: (5, 11893, 11491, 0, 11191, 21602, 0), 102041: (0, 11893, 11591, 11591, 11192, 11791, 0),
+    102051: (0, 11491, 11893, 11893, 11091, 11191, 0), 102061: (2, 11591, 21701, 11893, 11791, 11192, 0),
+    102071: (0, 11893, 11491, 11491, 11191, 11091, 0), 102081: (0, 11893, 11591, 11591, 11192, 11791, 11791),
+    102091: (0, 11491, 11893, 11893, 11091, 11191, 11191), 102092: (2, 11591, 21603, 11893, 11791, 11192, 11192),
     # The last of all: Caesar in Rome
     136093: (2, 11003, 21001, 11003, 11106, 11892, 11106)
 }
@@ -143,6 +143,8 @@ TAUGHT = {
 }
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
 LESSON = {102051: (5, 1.1)}
+# What would be harder than its neighbours, and how much weaker the enemies are there
+EASED = {103041: 0.95, 103091: 0.9, 105051: 0.95, 106071: 0.9}
 # Which fight of a chapter is best answered by another line-up, from the third chapter on, and where the newcomers come
 # again
 SPECIAL = [(8, 5), (5, 7), (7, 4), (4, 8)]
@@ -201,13 +203,14 @@ def fight(chapter, index, wave, country, big):
             strength *= 1.3 if 7 <= chapter <= 9 else 1  # players have become twice as strong overnight
         elif chapter <= 10 and index in (1, SPECIAL[chapter % 4][1]):
             ideas = [NEWCOMERS] if index == 1 else at_their_best(chapter)
-            strength *= 1.25  # newcomers live long enough to use their skills
+            strength *= 1.15  # newcomers live long enough to use their skills
         lately = met[-11:]  # a chapter's
         for turn in range(turn, turn + 20):
             place, slots, share = squad(ideas, chapter, country, turn, sum(lately, []))
             if sorted(slots) not in lately:
                 break
         strength *= share * (1.2 if big and index < 9 else 1)  # the ninth is hard enough by its waves
+        strength *= EASED.get(id, 1)
     met.append(sorted(slots))
     return [id, place, level + 1 if place else level, level, round(strength, 2), is_brisk(chapter, index), slots]
 

@@ -85,7 +85,7 @@ ROLES = {  # by what the heroes' skills are good for
     "friend": [hero.id for hero in HEROES if hero.rarity > 1]  # of the captain, by their fates
 }
 # The campaign's chapter that brings a kind of soldier. Captains join the ranks later, by rarity.
-DEBUTS = {1092: 2, 1191: 2, 2091: 3, 1292: 4, 1291: 5, 2391: 6, 1891: 7, 1893: 8, 1892: 9, 1293: 10}
+DEBUTS = {1191: 2, 1893: 2, 1292: 3, 1291: 4, 2391: 5, 2091: 6, 1092: 7, 1891: 8, 1892: 9, 1293: 10}
 JOIN = {1: 1, 2: 11, 3: 18}
 WEST_TO_EAST = [6, 5, 1, 2, 7, 8, 15, 4, 14, 13, 12, 11, 3, 10, 9]
 
