@@ -2,6 +2,7 @@
 import math
 
 from chapter_pictures import LANDS, chapter_pictures
+from roster import BY_ID, TYPES
 from squads import ANSWERED, LED, NEWCOMERS, USUAL, at_their_best, people, squad
 from things import *
 from writer import settings, table
@@ -130,9 +131,7 @@ FIRST_FIGHTS = {
     102031: (5, 11893, 11491, 0, 11191, 21602, 0), 102041: (0, 11893, 11591, 11591, 11192, 11791, 0),
     102051: (0, 11491, 11893, 11893, 11091, 11191, 0), 102061: (2, 11591, 21701, 11893, 11791, 11192, 0),
     102071: (0, 11893, 11491, 11491, 11191, 11091, 0), 102081: (0, 11893, 11591, 11591, 11192, 11791, 11791),
-    102091: (0, 11491, 11893, 11893, 11091, 11191, 11191), 102092: (2, 11591, 21603, 11893, 11791, 11192, 11192),
-    # The last of all: Caesar in Rome
-    136093: (2, 11003, 21001, 11003, 11106, 11892, 11106)
+    102091: (0, 11491, 11893, 11893, 11091, 11191, 11191), 102092: (2, 11591, 21603, 11893, 11791, 11192, 11192)
 }
 
 
@@ -143,8 +142,11 @@ TAUGHT = {
 }
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
 LESSON = {102051: (5, 1.1)}
-# What would be harder than its neighbours, and how much weaker the enemies are there
-EASED = {103041: 0.95, 103091: 0.9, 105051: 0.95, 106071: 0.9}
+# What would be harder or longer than its neighbours, and how much weaker the enemies are there
+EASED = {
+    103041: 0.95, 103091: 0.9, 105051: 0.95, 106071: 0.9, 107011: 0.92, 108051: 0.92, 108081: 0.85, 114071: 0.85,
+    133051: 0.95, 134071: 0.85
+}
 # Which fight of a chapter is best answered by another line-up, from the third chapter on, and where the newcomers come
 # again
 SPECIAL = [(8, 5), (5, 7), (7, 4), (4, 8)]
@@ -183,7 +185,27 @@ def is_brisk(chapter, index):
     return int(chapter > 2 and LEVELS[chapter - 1] < 30 and index != SPECIAL[chapter % 4][0])
 
 
+# Who leads the last fight of a country's last chapter, and none before: Hannibal, Alexander, Scipio, Vercingetorix,
+# Arminius, Cyrus, Semiramis, Surena, Tomyris, Ashoka, Attila, Qin Shi Huang, Yi Sun-sin, Oda Nobunaga, Caesar
+GREATEST = {
+    4: 1601, 6: 1101, 8: 1003, 10: 1401, 12: 1501, 14: 1301, 15: 2401, 16: 2301, 17: 2201, 19: 2101, 21: 2001, 24: 1201,
+    26: 1901, 28: 1802, 36: 1001
+}
 met = []  # all squads so far, so that neither they nor their captains come again soon
+
+
+def captains(chapter, index, country):
+    """Who may lead a fight, the most wanted first: the nearer somebody lives, the sooner they come again."""
+    if index == 9 and chapter in GREATEST:
+        return [BY_ID[GREATEST[chapter]]]
+    led = [max(slots) - 20000 for slots in reversed(met) if max(slots) > 20000]
+    near = [hero for hero in people(country, True) if hero.id in led or hero.id not in GREATEST.values()]
+
+    def wait(hero):  # in fights
+        rested = led.index(hero.id) if hero.id in led else 25
+        return near.index(hero) - min(rested, 25)
+
+    return sorted(near, key=wait)
 
 
 def fight(chapter, index, wave, country, big):
@@ -206,10 +228,12 @@ def fight(chapter, index, wave, country, big):
             strength *= 1.15  # newcomers live long enough to use their skills
         lately = met[-11:]  # a chapter's
         for turn in range(turn, turn + 20):
-            place, slots, share = squad(ideas, chapter, country, turn, sum(lately, []))
+            place, slots, share = squad(ideas, chapter, country, turn, captains(chapter, index, country))
             if sorted(slots) not in lately:
                 break
         strength *= share * (1.2 if big and index < 9 else 1)  # the ninth is hard enough by its waves
+        if place and BY_ID[slots[place - 1] - 20000].type == TYPES["str"]:
+            strength *= 0.9  # sturdy captains would make fights a quarter longer
         strength *= EASED.get(id, 1)
     met.append(sorted(slots))
     return [id, place, level + 1 if place else level, level, round(strength, 2), is_brisk(chapter, index), slots]

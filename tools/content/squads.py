@@ -110,22 +110,24 @@ def at_their_best(chapter):
     return [idea for idea in USUAL if any(new & set(ROLES.get(role, [])) for role in idea[0])]
 
 
-def leader(role, chapter, country, turn, resting):
-    """One of six from nearby. They take turns with five or seven ideas, so each comes to lead them all."""
-    heroes = [hero for hero in people(country, True)
-              if hero.type in LEADERS[role] and (hero.rarity == 2 or chapter > 12)][:6]
-    first = turn % len(heroes)
-    return next(hero for hero in heroes[first:] + heroes[:first] if 20000 + hero.id not in resting)
+def leader(role, chapter, country, turn, captains):
+    """The first of these captains who can play the role. Without them, it is one of six from nearby, who take turns with
+    five or seven ideas: so each comes to lead them all."""
+    fitting = [hero for hero in captains or people(country, True) if hero.type in LEADERS[role]]
+    if captains:
+        return fitting[0]
+    heroes = [hero for hero in fitting if hero.rarity == 2 or chapter > 12][:6]
+    return heroes[turn % len(heroes)]
 
 
-def squad(ideas, chapter, country, turn, resting=()):
+def squad(ideas, chapter, country, turn, captains=()):
     """The captain's slot or 0, the six slots, and the idea's strength. Each turn brings another of the ideas for which
-    the chapter has the people. None of those who are resting leads them."""
+    the chapter has the people. The first of the captains who fits leads them."""
     possible = [(roles, strength) for roles, strength in ideas
                 if all(able(role, chapter, country) for role in roles if role in ROLES)]
     roles, strength = possible[turn % len(possible)]
     place = next((n for n, role in enumerate(roles, 1) if role in LEADERS), 0)
-    captain = leader(roles[place - 1], chapter, country, turn, resting) if place else None
+    captain = leader(roles[place - 1], chapter, country, turn, captains) if place else None
     slots = []
     for n, role in enumerate(roles):
         if role == "-":
