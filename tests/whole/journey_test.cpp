@@ -98,10 +98,11 @@ private:
     }
     void play(const Chore& chore) {
         game.goHome();
-        const int before = game.count(chore.proof), lost = game.fights.lost;
+        const int lost = game.fights.lost;
         chore.play(game);
         if (chore.habit == Habit::Daily && game.fights.lost > lost) beaten_[&chore] = day;
-        if (chore.function && game.count(chore.proof) > before) {
+        const int proofs = game.count(chore.proof), before = std::exchange(proofs_[&chore], proofs);
+        if (chore.function && proofs > before) {  // even if a guide has led there since the last time
             done_[&chore] = day;
             used.emplace(chore.function, day);
         }
@@ -111,6 +112,7 @@ private:
 
     std::vector<Chore> chores_;
     std::map<const Chore*, int> done_;    // last day on which it worked
+    std::map<const Chore*, int> proofs_;  // how many there were when it was last done
     std::map<const Chore*, int> beaten_;  // last day on which the player lost, and then leaves it alone for two days
     int reached_ = 0, lastAdvance_ = 0;   // campaign level, and the day it was reached
 };
