@@ -121,6 +121,10 @@ TEST(FirstDefeat, ItsFingerLeadsToTheHeroesAndTheCityBackToTheSameLevel) {
         if (game.top() != "tzBalanceLoseWnd") return;
         game.shot("first_defeat");
         EXPECT_TRUE(game.shown("finger"));
+        game.touch("toLegends");
+        game.back();
+        game.wait(1);
+        EXPECT_EQ(game.top(), "tzBalanceLoseWnd") << "legends are still locked, which is no reason to leave";
         game.touch("toHeroes");
     };
     game.wait(1);  // for the offers that greet newcomers

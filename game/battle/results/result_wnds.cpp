@@ -142,6 +142,7 @@ public:
         link("toFormation", [] { showHeroWndTab(EHeroWndTab::Formation); });
         link("toHeroes", [] { showHeroWndTab(EHeroWndTab::Heroes); });
         link("toLegends", [] { execLink("tech"); });
+        lock("toLegends", EFuncType::Formation);
         onTap("statistics", showBalanceDataWnd);
         onTap("return", [this] { onBackspace(); });
         onTap("retry", [this] {
