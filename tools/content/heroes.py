@@ -1,6 +1,6 @@
 """Heroes as the lists, the handbook and the battlefield show them."""
 import looks
-from roster import ELEMENTS, HEROES, SCENES, SCHOOLS, TEACHES, read
+from roster import ELEMENT_NAMES, HEROES, SCENES, TEACHES, read
 from writer import table, texts
 
 
@@ -90,13 +90,18 @@ def teams(hero):
 
 
 def wanted_skills(hero):
-    # Crassus poisons his weapon; Cao Cao drinks from open wounds, and Hannibal freezes whoever is slowed.
+    """Two that the hero doesn't have yet. They act in most fights, and make the hero's own one act."""
     known = {
-        1001: [309, 304], 1003: [506, 504], 1010: [106, 104], 1012: [405, 408], 1212: [206, 205], 1601: [506, 508]
+        1001: [309, 304], 1003: [506, 504], 1010: [106, 104],
+        1012: [405, 408],  # Crassus poisons his weapon
+        1304: [405, 409],  # Artemisia's own one waits for all layers of poison
+        2391: [305, 306]  # the Cataphract's ultimate hurts nobody
     }
-    school = next(number for number, name in SCHOOLS.items() if ELEMENTS[name] == hero.element)
-    choice = [school * 100 + place for place in (5, 8 - hero.id % 2, 7 + hero.id % 2)]
-    return known.get(hero.id, [skill for skill in choice if skill != TEACHES.get(hero.id)][:2])
+    usual = {
+        "lightning": (107, 108, 105), "blood": (206, 205, 207), "fire": (305, 308, 307), "poison": (405, 407, 408),
+        "water": (506, 508, 505)
+    }[ELEMENT_NAMES[hero.element]]
+    return known.get(hero.id, [skill for skill in usual if skill != TEACHES.get(hero.id)][:2])
 
 
 # Bosses that no player owns: id, colour, type, element, skills
