@@ -106,11 +106,10 @@ TEST(Campaign, ThreeWavesRunInOneAfterAnotherAndArePaidOnce) {
     constexpr int Last = 36009;
     game.startAfter(Last - 1);
     auto team = g_Self::kFormation->slots;  // with beginners in it, some waves last until fatigue sets in
-    std::ranges::copy(std::array{1191, 1291, 1292, 1293}, team.begin() + 2);
+    std::ranges::copy(std::array{1291, 1292, 1293}, team.begin() + 3);
     game.lineUp({team.begin(), team.end()});
     auto before = tili(), experience = getResourceMoneyByType(EMoneyType::HeroExp);
     Sent<GS_Force_FightResult_Req> results;
-    seedRandom(2);  // or this team loses one battle in three
     ASSERT_TRUE(game.toLineUp());
     game.run(1);
     game.press("btnFight");

@@ -95,6 +95,7 @@ def wanted_skills(hero):
         1001: [309, 304], 1003: [506, 504], 1010: [106, 104],
         1012: [405, 408],  # Crassus poisons his weapon
         1304: [405, 409],  # Artemisia's own one waits for all layers of poison
+        1112: [404, 408], 1401: [404, 407], 1491: [404, 407],  # these can't learn 405, and poison attackers
         2391: [305, 306]  # the Cataphract's ultimate hurts nobody
     }
     usual = {

@@ -137,9 +137,11 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
     # Every third one is for two types, unless the hero who brings it, or one who is recommended it, has another.
     two = [1 + school % 3, 3 if school % 3 != 2 else 1]
     users = {hero.type for hero in HEROES if id in (TEACHES.get(hero.id), *wanted_skills(hero))}
+    # Rain of Poison hits everybody three times, and with Venomous Strike each hit poisons. Whoever had both would win alone.
+    apart = {401: [3], 405: [1, 2]}
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=4 if place > 7 else 3,
           propsId=60000 + id, sortIndex=place + school * 10, icon=f"skill/{element}/{picture}", tag=sorted(tags),
-          heroType=[1, 2, 3] if place % 3 or users - set(two) else two,
+          heroType=apart.get(id, [1, 2, 3] if place % 3 or users - set(two) else two),
           buffList=[int(buff) for buff in buffs.split()], position=[2, 1, 0, 0, 0] if active else [2, 0, 0, 1, 0],
           attackSound=f"audio/sound/tz_attack_{element}.mp3", riseEffectId=effect(id * 10 + 1, "glow", element, 1),
           hitEffectId=effect(id * 10 + 2, "burst", element), targetEffectId=effect(id * 10 + 3, LEARNED_SHAPES.get(id, "rain"), element, 1),
