@@ -7,6 +7,7 @@
 #include "protocol/tamper.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
+#include "server/common/goods.h"
 
 // ---- Battles
 
@@ -15,9 +16,10 @@ BattleResult Diligent::fightOut(const std::string& mode, int combatType, int tri
     BattleInfo info = openBattleOf(*this);
     Battle battle(info, {.combatType = combatType, .trialType = trialType, .playerId = id(), .playerLevel = level()});
     BattleDriver(battle).runToEnd();
+    secondsLeft_ -= lengthOf(battle);
     if (auto probed = headroom.find(mode); probed != headroom.end()) probed->second = headroomIn(info, battle.setup);
     BattleResult result = signedResult(battle.result(), info);
-    bool wins = result.Result >= EBattleResult::Win1;
+    bool wins = result.Result >= EBattleResult::Win1 || isCombatTypeBigBoss(combatType);  // those count the damage
     fights[mode].add(battle);
     defeats_[mode] = wins ? 0 : defeats_[mode] + 1;
     if (defeats_[mode] == Defeats) {
@@ -44,6 +46,7 @@ Things Diligent::holdings() const {
 
 void Diligent::note(std::string_view request) {
     const Things before = std::exchange(had_, holdings());
+    for (auto& [thing, count] : before) had_.try_emplace(thing);  // used up
     auto& entry = ledger[std::string(request)];
     for (auto& [thing, count] : had_) {
         auto old = before.find(thing);
@@ -56,34 +59,46 @@ void Diligent::note(std::string_view request) {
 
 // ---- A day
 
-Diligent::Diligent(TestClock& clock) : clock_(clock) {
-    constexpr int Morning = 8;
-    clock_.advance(double((today().start + Morning * Hour + Day - serverTime()) % Day));
-}
+Diligent::Diligent(TestClock& clock, Habits habits) : clock_(clock), habits_(std::move(habits)) {}
 
 int Diligent::nextLevel() const { return getNextForceLevelId(read(g_GameData::ForceInfo).LevelId); }
 
 void Diligent::playDay() {
     ++day;
     fights.clear();
-    for (int hoursUntilNext : {5, 8, 11}) {  // visits at 8, 13 and 21 o'clock
-        visit(hoursUntilNext == 5);
-        clock_.advance(hoursUntilNext * Hour);
+    for (int hour : habits_.visits) {
+        clock_.advance(double((today().start + hour * Hour + Day - serverTime()) % Day));
+        visit();
     }
 }
 
-void Diligent::visit(bool first) {
+void Diligent::visit() {
     constexpr int FirstDays = 4;
+    secondsLeft_ = habits_.minutes * Minute / double(habits_.visits.size());
     enterGame(*this);
+    if (auto& card = qnVipShopTable[kVipBaseTable->vipCard.month.goodsId]; habits_.monthCard && isOnOffer(*this, card))
+        deliver(*this, card);
     had_ = holdings();
     for (int rounds = day <= FirstDays ? 4 : 1; rounds > 0; --rounds) {
         claim();
         grow();
         advance();
     }
-    if (first) fightDaily();
     shop();
     spendStamina();
     openBoxes();
     raiseOthers();
+
+    tendLand();
+    playEvents();
+    followSeason();
+
+    // Starts with another one each time: who is in a hurry doesn't come to the last.
+    std::vector<void (Diligent::*)()> wings{
+        &Diligent::fightTrials, &Diligent::climbTower,     &Diligent::goOnExpedition, &Diligent::fightInArena,
+        &Diligent::serveGuild,  &Diligent::exploreWorld,   &Diligent::visitSites,     &Diligent::climbMirage,
+        &Diligent::sailRound,   &Diligent::fightWorldBoss, &Diligent::joinRace,       &Diligent::joinContest,
+        &Diligent::digInMine,   &Diligent::defendLand};
+    std::ranges::rotate(wings, wings.begin() + ++visits_ * 5 % std::ssize(wings));
+    for (auto wing : wings) (this->*wing)();
 }

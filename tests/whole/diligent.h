@@ -1,7 +1,7 @@
-// A free player who does everything: three visits a day, with every claim, mode, shop and way to grow. All battles are
-// really fought. There is no client; the player uses the server's rules directly.
+// A player who does everything there is time for: every claim, mode, event, shop and way to grow. All battles are really
+// fought. There is no client; the player uses the server's rules directly.
 //
-//     Diligent player;
+//     Diligent player(clock);  // or Diligent player(clock, {.minutes = 20});
 //     player.playDay();
 //     player.fights["Pata"].won;
 //     player.gained[{EResourceType::Money, EMoneyType::Gold}];  // since the first day
@@ -14,9 +14,15 @@
 using Thing = std::pair<int, int>;  // type and id
 using Things = std::map<Thing, std::int64_t>;
 
+struct Habits {
+    std::vector<int> visits{8, 13, 21};  // o'clock
+    double minutes = 24 * 60;            // a day, battles included
+    bool monthCard = false;
+};
+
 class Diligent : public TestPlayer {
 public:
-    explicit Diligent(TestClock& clock);
+    explicit Diligent(TestClock& clock, Habits habits = {});
     void playDay();
 
     int day = 0;
@@ -30,11 +36,17 @@ public:
     const std::vector<int>& team() const { return team_; }
 
 private:
-    // False if the server refuses.
+    // False if the visit is over, or the server refuses.
     template <class Req>
     bool may(const Req& request) {
+        return secondsLeft_ > 0 && serves(request);
+    }
+    template <class Req>
+    bool serves(const Req& request) {
+        constexpr double Taps = 2;  // seconds
         Message answer = served(*this, request);
         if (answer.name == "ErrorCode_Ack") return false;
+        secondsLeft_ -= Taps;
         note(msgName<Req>());
         answer_ = std::move(answer.text);
         return true;
@@ -48,17 +60,23 @@ private:
     // After two defeats, the player leaves a mode alone until the day after tomorrow.
     template <class Start, class Result>
     bool fight(const Start& start, Result result, int combatType, int trialType = 0) {
-        std::string mode(msgName<Start>().substr(3, msgName<Start>().find("_Fight") - 3));
+        std::string mode(msgName<Start>().substr(3, msgName<Start>().find("Fight") - 3));
+        if (mode.ends_with('_')) mode.pop_back();
         if (restsUntil_[mode] > day || !may(start)) return false;
         result.BattleResult = fightOut(mode, combatType, trialType);
-        may(result);
+        if constexpr (requires { result.Hurt; }) result.Hurt = std::numeric_limits<std::int64_t>::max();  // all of it
+        serves(result);
         return result.BattleResult.Result >= EBattleResult::Win1;
+    }
+    template <class Ack>
+    Ack answer() const {
+        return fromJson<Ack>(answer_);
     }
     BattleResult fightOut(const std::string& mode, int combatType, int trialType);
     Things holdings() const;  // including experience
     void note(std::string_view request);
 
-    void visit(bool first);
+    void visit();
     void claim();
     void claimTasks();
     void claimEvents();
@@ -78,21 +96,42 @@ private:
     void raiseFlag();
 
     void advance();
-    void fightDaily();
     void fightTrials();
     void climbTower();
     void goOnExpedition();
     void fightInArena();
     void serveGuild();
     void exploreWorld();
+    void visitSites();
+    void fightWorldBoss();
+    void climbMirage();
+    void sailRound();
+    void joinRace();
+    void joinContest();
+    void digInMine();
     void spendStamina();
     void sweepForStones();
     int lastPerfect(const std::function<bool(const DropInfo&)>& drops) const;  // 0: no such level in the campaign
 
+    void tendLand();
+    void build();
+    void defendLand();
+    void exploreWild();
+
+    void playEvents();
+    void drawInEvents();
+    void exchangeInEvents();
+    void followSeason();
+
     void shop();
+    void saveDiamonds();
     bool wants(const ShopRow& goods) const;
+    bool canSpare(const AwardInfo& price) const;
 
     TestClock& clock_;
+    const Habits habits_;
+    double secondsLeft_ = 0;  // of this visit
+    int visits_ = 0;
     std::vector<int> team_;
     Things had_;                                       // before the last request
     std::map<std::string, int> restsUntil_, defeats_;  // by mode

@@ -5,6 +5,7 @@
 #include "game/common/tables/hero_tables.h"
 #include "game/common/tables/season_tables.h"
 #include "game/common/tables/task_tables.h"
+#include "game/common/tables/vip_tables.h"
 #include "protocol/activity_messages.h"
 #include "protocol/bag.h"
 #include "protocol/compose.h"
@@ -41,6 +42,9 @@ void Diligent::claim() {
         may(GS_Handbook_HeroActivate_Req{hero->HeroBaseInfo.TemplateId});
     for (auto& target : tzHandbookTable) may(GS_Handbook_HeroTarget_Req{target.heroCount});
     for (int type = 1; type <= 6; ++type) may(GS_Rank_Award_Req{type});
+    may(GS_Operate_RechargeGiftFree_Req{});
+    may(GS_Activity_DepositDailyAward_Req{});
+    may(GS_VipShop_CardDailyAward_Req{kVipBaseTable->vipCard.month.goodsId});
     claimTasks();
     claimEvents();
     makeFriends();

@@ -1,4 +1,5 @@
 // Where the player fights, and how stamina and money are spent.
+#include "game/common/tables/event_tables.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
@@ -6,6 +7,7 @@
 #include "game/common/tables/relic_tables.h"
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/world_tables.h"
+#include "protocol/activity_messages.h"
 #include "protocol/arena.h"
 #include "protocol/exchange.h"
 #include "protocol/expedition.h"
@@ -65,15 +67,6 @@ void Diligent::sweepForStones() {
 
 // ---- Daily attempts
 
-void Diligent::fightDaily() {
-    fightTrials();
-    climbTower();
-    goOnExpedition();
-    fightInArena();
-    serveGuild();
-    exploreWorld();
-}
-
 void Diligent::fightTrials() {
     for (int trial = ETrialType::RoundKill; trial < ETrialType::RoundKill + TrialKinds; ++trial) {
         fight(GS_Trial_FightStart_Req{trial}, GS_Trial_FightResult_Req{}, COMBAT_TYPE_TRIAL1 + trial - 1, trial);
@@ -82,6 +75,7 @@ void Diligent::fightTrials() {
 }
 
 void Diligent::climbTower() {
+    may(GS_Pata_Forward_Req{});  // if the last visit ended with a win
     while (
         may(GS_Pata_AwardLevel_Req{}) ||
         (fight(GS_Pata_FightStart_Req{}, GS_Pata_FightResult_Req{}, COMBAT_TYPE_PATA) && may(GS_Pata_Forward_Req{}))) {
@@ -141,15 +135,32 @@ static bool isForOtherLegends(int item) {
     return std::ranges::any_of(qnFormationGradeCsvTable, isCost);
 }
 
-// Saves some of each money for expensive things, but never delays fragments of the team's heroes.
+// Saves some of each money for expensive things.
+bool Diligent::canSpare(const AwardInfo& price) const {
+    const bool everyday =
+        price.Type == EResourceType::Money && (price.Id == EMoneyType::Gold || price.Id == EMoneyType::Diamond);
+    return count(price.Type, price.Id) >= price.Count * (everyday ? 10 : 3);
+}
+
+// Never delays fragments of the team's heroes.
 bool Diligent::wants(const ShopRow& goods) const {
     using R = EResourceType;
-    const bool everyday = goods.moneyType == EMoneyType::Gold || goods.moneyType == EMoneyType::Diamond;
     if (goods.type == R::HeroFrag) return std::ranges::count(team_, goods.id);
     if (goods.type == R::Flag) return !qnFlagTable[goods.id].change;
     if (goods.type == R::Props && !std::ranges::count(qnArtifactTable, goods.id, &ArtifactRow::propsId)) return false;
     if (goods.type == R::EquipFrag || isForOtherLegends(goods.id)) return false;
-    return money(goods.moneyType) >= goods.price * (everyday ? 10 : 3);
+    return canSpare({R::Money, goods.moneyType, goods.price});
+}
+
+// For the interest.
+void Diligent::saveDiamonds() {
+    repeat(GS_Activity_LuckyDiamond_Req{});
+    may(GS_Activity_DepositGain_Req{});
+    const auto deposit = read(g_GameData::ActivityInfo).DepositInfo;
+    if (!deposit || deposit->Invest) return;
+    auto& terms = qnDepositTable[deposit->Level];
+    if (auto spare = money(EMoneyType::Diamond) / 2; spare >= terms.depositMin)
+        may(GS_Activity_DepositAdd_Req{std::min(int(spare), terms.depositMax)});
 }
 
 void Diligent::shop() {
@@ -166,6 +177,8 @@ void Diligent::shop() {
                 repeat(GS_Shop_Buy_Req{type, row->index}, most);
         }
     }
+    for (auto& target : qnShopTargetTable) may(GS_Shop_TargetAward_Req{target.shopType, target.target});
+    saveDiamonds();
     may(GS_Exchange_Money_Req{EMoneyType::Gold});
     repeat(GS_Exchange_Money_Req{EMoneyType::BarSoldier});
     for (int times = 0; times < 2 && money(EMoneyType::Diamond) > Urgent; ++times)

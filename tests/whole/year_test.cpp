@@ -1,8 +1,10 @@
-// A year of the game in figures: how fast a diligent player advances, how hard the fights are, and how long each way to
-// grow takes. Run it after changing numbers:
+// A year of the game in figures: how fast a player advances, how hard the fights are, and how long each way to grow
+// takes. Run it after changing numbers:
 //
 //     DAYS=90 build/dev/tests --gtest_filter='Year*'    a line for each day, then the ways to grow
-//     THINGS="1:1 3:30101"                              also where gold and pearls came from and went to
+//     MINUTES=20                                        for someone who only has so long a day
+//     CARD=1                                            for someone who always has the monthly card
+//     THINGS="1:1 3:30101"                              also where gold and pearls came from and went to; "all": all
 //     PROBE="Force ForceElite"                          also how many times stronger these modes' enemies could be
 #include "tests/whole/ways_to_grow.h"
 
@@ -39,19 +41,26 @@ static void tellDay(const Diligent& player) {
               << std::flush;
 }
 
-// By request. What the player pays is negative.
+static void tellFlow(const Diligent& player, const Thing& thing) {
+    std::multimap<std::int64_t, std::string> flows;  // what the player pays is negative
+    for (auto& [request, entry] : player.ledger)
+        if (auto found = entry.find(thing); found != entry.end() && found->second)
+            flows.emplace(found->second, request);
+    auto* row = getResourceRecord(thing.first, thing.second);
+    std::cout << format("%d:%d %s: %s left;", thing.first, thing.second, row ? row->name() : "",
+                        std::to_string(player.count(thing.first, thing.second)));
+    for (auto& [count, request] : flows) std::cout << format(" %s %s,", request, std::to_string(count));
+    std::cout << "\n";
+}
+
 static void tellFlows(const Diligent& player) {
-    std::istringstream things(std::getenv("THINGS") ? std::getenv("THINGS") : "");
+    useLanguage("en");
+    const std::string wanted = std::getenv("THINGS") ? std::getenv("THINGS") : "";
+    if (wanted == "all")
+        for (auto& [thing, count] : player.gained) tellFlow(player, thing);
+    std::istringstream things(wanted);
     char colon;
-    for (int type, id; things >> type >> colon >> id;) {
-        std::multimap<std::int64_t, std::string> flows;
-        for (auto& [request, entry] : player.ledger)
-            if (auto found = entry.find({type, id}); found != entry.end()) flows.emplace(found->second, request);
-        std::cout << type << ":" << id << ":";
-        for (auto& [count, request] : flows)
-            if (count) std::cout << format(" %s %s,", request, std::to_string(count));
-        std::cout << "\n";
-    }
+    for (int type, id; things >> type >> colon >> id;) tellFlow(player, {type, id});
 }
 
 // Role level and campaign chapter after some days: something new each day, and no end for months.
@@ -68,10 +77,19 @@ static void expectPace(const Diligent& player) {
     EXPECT_THAT(player.nextLevel() / 1000, within(found->second.chapter)) << "on day " << player.day;
 }
 
+static Habits wantedHabits() {
+    Habits habits{.monthCard = std::getenv("CARD") != nullptr};
+    if (const char* minutes = std::getenv("MINUTES")) {
+        habits.visits = {8, 20};
+        habits.minutes = std::atof(minutes);
+    }
+    return habits;
+}
+
 TEST(Year, IsWorthPlaying) {
     constexpr int FirstWeek = 7, Month = 30, ThreeYears = 3 * 365;
     TestClock clock;
-    Diligent player(clock);
+    Diligent player(clock, wantedHabits());
     std::istringstream probes(std::getenv("PROBE") ? std::getenv("PROBE") : "");
     for (std::string mode; probes >> mode;) player.headroom[mode] = 0;
     const char* wanted = std::getenv("DAYS");
@@ -86,7 +104,7 @@ TEST(Year, IsWorthPlaying) {
         }
         player.playDay();
         tellDay(player);
-        expectPace(player);
+        if (!std::getenv("MINUTES") && !std::getenv("CARD")) expectPace(player);
     }
     tellFlows(player);
     Things lately = player.gained;
