@@ -8,9 +8,10 @@ from writer import settings, table, texts
 ONCE, DAILY, WEEKLY, MONTHLY = 0, 1, 2, 3
 # Goods for a function are only sold once it is open: with hoarded artifacts, players would gain months of growth within
 # an hour.
-ARTIFACT, EQUIP_STAR, GEMS = 73, 92, 93
+GRADE_RACE, ARTIFACT, EQUIP_STAR, GEMS, LEGEND_SKILL = 8, 73, 92, 93, 96
 FUNCTIONS = {(BOX, 1022001): ARTIFACT, (ITEM, 4150401): ARTIFACT, (ITEM, 4160401): ARTIFACT, (MONEY, EQUIP_SOUL): EQUIP_STAR,
-             (BOX, 1001001): GEMS, (ITEM, 4220401): GEMS}
+             (BOX, 1001001): GEMS, (BOX, 1001004): GEMS, (ITEM, 4220401): GEMS, (MONEY, 42): GRADE_RACE,
+             (ITEM, 31801): LEGEND_SKILL}
 
 
 def period(award, limit):
