@@ -61,6 +61,24 @@ TEST(CardButtons, AStrangerIsFought) {
     EXPECT_TRUE(game.until([&] { return game.top().starts_with("tzBalance"); })) << game.top();
 }
 
+// "How to get it" leads there from the awards of a result, which stays open beneath.
+TEST(CardButtons, AStrangerIsFoughtOverTheResultOfAnotherFight) {
+    CardGame game;
+    for (int fights = 0; fights < 2; ++fights) {
+        game.tapStranger();
+        game.press("challenge");
+        ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+        game.press("btnFight");
+        ASSERT_TRUE(game.reaches("qnCombatWnd"));
+        game.fightOut();
+        ASSERT_TRUE(game.until([&] { return game.top().starts_with("tzBalance"); })) << game.top();
+        game.run(3);
+    }
+    game.back();
+    EXPECT_TRUE(game.reaches("tzMainWnd"));  // and not the first result
+    EXPECT_FALSE(g_isFighting());
+}
+
 TEST(CardButtons, TheirLandIsVisitedAndLeft) {
     CardGame game;
     game.tapStranger();

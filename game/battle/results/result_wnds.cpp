@@ -32,12 +32,20 @@ static std::string getCombatName() {
 ResultWnd::ResultWnd(std::string_view layout)
     : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = "", .holdsNews = true}) {}
 
+static std::string lastResult;  // the window's name
+
 void ResultWnd::onShow() {
+    lastResult = winName();
     part<qnCombatScene>("scene").load(g_CombatSystem->combatSceneId);
     testUnusedMem();
 }
 
 void ResultWnd::onHide() { g_CombatSystem->finish(); }
+
+bool leaveLastBattle() {
+    if (!opensNothing()) hideWnd(lastResult);
+    return !g_CombatSystem->isFighting();
+}
 
 int reasonOfLoss() {
     const Battle& battle = g_CombatSystem->battle();

@@ -16,6 +16,9 @@ EVENT(Event_Combat_Finish)  // a battle has been left, in whatever way: its wind
 
 void showCombat();
 void showBalance();  // the win or the lose window, depending on `combatData.result`
+// Before the next battle: closes the last one's result, which may still be open under other windows, as "How to get it"
+// leads anywhere from its awards. False: that battle isn't over.
+bool leaveLastBattle();
 
 // By combat type. Set by modes whose heroes keep their wounds.
 std::map<int, std::function<std::vector<CarriedHero>()>>& carriedHeroes();
@@ -120,7 +123,7 @@ inline HandlerSlot<qnCombatSystem> g_CombatSystem{900};
 // fight is paid with its result, so whoever taps again may ask for it anew.
 template <std::derived_from<BattleReady> Ack>
 void enterBattle(const Ack& ack, int combatType) {
-    if (g_CombatSystem->isFighting() || opensNothing()) return;
+    if (!leaveLastBattle() || opensNothing()) return;
     g_CombatSystem->startBattle(ack, combatType);
     Event_CommFight_Ack.send();
 }

@@ -26,7 +26,7 @@ static void startFight(const Fight& fight) {
 BATTLE_MODE(homelandWild, {COMBAT_TYPE_HOMELANDWILD}, {.fight = startFight})
 
 ON_ACK(GS_HomelandWild_EventFightStart, [](auto& ack) {
-    if (g_CombatSystem->isFighting()) return;
+    if (!leaveLastBattle()) return;
     change(ack);
     enterBattle(ack, COMBAT_TYPE_HOMELANDWILD);
 })

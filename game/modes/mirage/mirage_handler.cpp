@@ -87,7 +87,7 @@ ON_ACK(GS_Mirage_FightPreview, [](auto& ack) {
     showMirageEmbattleWnd(ack.Index);
 })
 ON_ACK(GS_Mirage_FightStart, [](auto& ack) {
-    if (g_CombatSystem->isFighting()) return;
+    if (!leaveLastBattle()) return;
     change(ack);
     enterBattle(ack, COMBAT_TYPE_MIRAGE);
 })

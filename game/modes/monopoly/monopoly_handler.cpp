@@ -120,7 +120,7 @@ ON_LANDING(GS_Monopoly_UpgradeLand, [](auto& ack) { Event_UpgradeLand_Ack.send(a
 // ---- Around the battle
 
 ON_ACK(GS_Monopoly_FightStart, [](auto& ack) {
-    if (g_CombatSystem->isFighting()) return;
+    if (!leaveLastBattle()) return;
     change(ack);
     enterBattle(ack, COMBAT_TYPE_MONOPOLY);
     if (monopoly->bAutoRun) g_CombatSystem->setAutoCombat(true);  // nobody else can set off big skills

@@ -42,7 +42,7 @@ static int sceneOf(const Fight& fight) { return worldBossScene(int(fight.param2)
 BATTLE_MODE(worldBoss, {COMBAT_TYPE_WORLDBOSS}, {.fight = startFight, .scene = sceneOf})
 
 ON_ACK(GS_WorldBoss_FightStart, [](auto& ack) {
-    if (g_CombatSystem->isFighting()) return;
+    if (!leaveLastBattle()) return;
     kWorldBossHandler->reborn = ECommonState::NO;
     kWorldBossHandler->isRebornOffered = false;
     kWorldBossHandler->updateWorldBossDetail(ack.WorldBossDetail);

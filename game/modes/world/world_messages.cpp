@@ -77,7 +77,7 @@ ON_ACK(GS_WorldRes_ClearRefreshCD, putNode, change)
 ON_ACK(GS_WorldRes_SloganId, putNode)
 
 ON_ACK(GS_WorldRes_FightStart, [](auto& ack) {
-    if (g_CombatSystem->isFighting()) return;
+    if (!leaveLastBattle()) return;
     change(ack);
     enterBattle(ack, COMBAT_TYPE_WORLDRES);
 })

@@ -85,7 +85,7 @@ static const OnAck<GS_Bloody_HeroTips_Ack, NoRequest> onHeroTips{
 // ---- A fight
 
 ON_ACK(GS_Bloody_FightStart, [](auto& ack) {
-    if (g_CombatSystem->isFighting()) return;
+    if (!leaveLastBattle()) return;
     change(ack);
     update(ack);
     kBloodyHandler->lastShiel = bloodyContest().Shiel;

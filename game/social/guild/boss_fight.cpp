@@ -66,7 +66,7 @@ ON_ACK(GS_LegionBoss_FightPreview, PUT(EnemyTeam),
 BATTLE_MODE(legionBoss, {COMBAT_TYPE_LEGIONBOSS}, {.fight = [](const Fight&) { showLegionBossBuff(); }})
 
 ON_ACK(GS_LegionBoss_FightStart, [](auto& ack) {
-    if (g_CombatSystem->isFighting()) return;
+    if (!leaveLastBattle()) return;
     change(ack);  // pays for the buffs
     putBoss(ack);
     enterBattle(ack, COMBAT_TYPE_LEGIONBOSS);
