@@ -42,7 +42,7 @@ static const ForceLevelRow& levelToFight(const Player& player, int id) {
     auto& level = need(qnForceLevelTable.getRecord(id));
     int passed = player.read(g_GameData::ForceInfo).LevelId;
     if (id <= passed) {
-        need(level.isBig(), EErrorCode::FightRefused);
+        need(level.isBig(), EErrorCode::DataChanged);
     } else {
         need(id == getNextForceLevelId(passed), EErrorCode::NotCleared);
         need(player.level() >= qnForceTable[level.fid].roleLvl, EErrorCode::LevelTooLow);

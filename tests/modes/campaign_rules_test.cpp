@@ -51,7 +51,7 @@ TEST(CampaignRules, OrderLocksAndStaminaAreChecked) {
         if (level.fid <= 2) passLevel(player, level, AllStars);
     for (auto [level, code] : {std::pair{3001, EErrorCode::LevelTooLow},
                                {3002, EErrorCode::NotCleared},
-                               {1002, EErrorCode::FightRefused},
+                               {1002, EErrorCode::DataChanged},
                                {1010, EErrorCode::ParamError},
                                {1003, 0}})
         EXPECT_EQ(refusal(player, GS_Force_FightStart_Req{level}), code) << level;
