@@ -214,6 +214,44 @@ TEST_F(MergeEventTest, ANewGameAfterTheEndKeepsTheOldScore) {
     EXPECT_LT(fusionEvent().FusionBase.BestScore, 2000);
 }
 
+TEST_F(MergeEventTest, WhatAnotherDeviceHasPlayedMeanwhileIsKept) {
+    auto sleep = [&] {
+        game.server().away(1);
+        game.run(0.5);
+        game.clock.advance(3600);
+    };
+    continueWith({{1, 1, 130, 6, 3}, {2, 1, 130, 6, 3}}, 1);
+    game.run(60);
+    game.press("cell11");
+    const std::string score = game.text("score");
+    sleep();
+    game.run(5);
+    EXPECT_EQ(game.top(), "tzFusionWnd") << "nobody else has played";
+    EXPECT_EQ(game.text("score"), score);
+
+    sleep();
+    const GS_Operate_FusionUpdate_Req theirs{
+        .BestScore = 1240, .Score = 1240, .Clean = 1, .Data = boardWith({{1, 1, 130, 6, 3}})};
+    ask<GS_Operate_FusionUpdate_Ack>(game.player(), theirs);
+    EXPECT_TRUE(game.reaches("tzFusionEnterWnd"));
+    game.press("continue");
+    game.run(61);
+    EXPECT_EQ(toJson(serversBoard()), toJson(theirs.Data));
+}
+
+TEST_F(MergeEventTest, AGameThatEndsInATunnelCountsAfterALongBreak) {
+    haveReached(1000);
+    continueWith({{1, 1, 130, 6, 3}}, 0);
+    game.run(1);
+    game.server().away(30);
+    game.run(0.5);
+    game.press("red");
+    game.clock.advance(3600);
+    game.run(5);
+    EXPECT_TRUE(serversBoard().empty() && game.shown("start"));
+    EXPECT_EQ(fusionEvent().FusionBase.ActScore, 1240);
+}
+
 TEST_F(MergeEventTest, ANewRoundBeginsWithoutTheOldBoard) {
     continueWith({{1, 1, 890, 10, 5}}, 0);
     const std::string old = fusionEvent().BaseInfo.UUID;

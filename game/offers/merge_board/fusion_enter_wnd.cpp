@@ -46,7 +46,7 @@ public:
         onTap("continue", showFusionWnd);
         onTap("rank", [] { send(GS_Operate_FusionFriendsRank_Req{}); });
         onEvent(Event_Update_FusionAwardList, [this] { fill(); });
-        onEvent(Event_Fusion_NewRound, [this] { refresh(); });
+        onEvent(Event_Fusion_NewBoard, [this] { refresh(); });
     }
 
     void refresh() {

@@ -18,6 +18,9 @@ const FusionEvent& fusionEvent() {
 qnFusionHandler::qnFusionHandler() {
     listeners_.on(Event_Update_Operate, [this] { followRound(); });
     listeners_.on(Event_Game_Data, [this] { followRound(); });
+    listeners_.on(Event_Notices_Lost, [this] {  // another device may have played on
+        if (!fusionData.empty()) send(GS_Operate_FusionData_Req{}, Quiet{});
+    });
 }
 
 std::string qnFusionHandler::fusionRound() { return fusionEvent().BaseInfo.UUID; }
@@ -26,7 +29,7 @@ void qnFusionHandler::followRound() {
     if (round_ == fusionRound()) return;
     round_ = fusionRound();
     fusionData.clear();
-    Event_Fusion_NewRound.send();
+    Event_Fusion_NewBoard.send();
 }
 
 FusionBase& editFusionCounters() {
@@ -35,6 +38,7 @@ FusionBase& editFusionCounters() {
 }
 
 void sendFusionBoard() {
+    kFusionHandler->known.insert(toJson(kFusionHandler->fusionData));
     auto& counters = fusionEvent().FusionBase;
     send(GS_Operate_FusionUpdate_Req{counters.BestScore, counters.Score, counters.Clean, kFusionHandler->fusionData,
                                      fusionEvent().BaseInfo.UUID},
@@ -51,12 +55,16 @@ constexpr auto putEvent = [](auto& ack) {
 };
 
 static void loadBoard(const GS_Operate_FusionData_Ack& ack) {
-    if (!kFusionHandler->fusionData.empty()) return;
+    const bool isOthers = kFusionHandler->known.insert(toJson(ack.Data)).second;
+    if (!isOthers && !kFusionHandler->fusionData.empty()) return;
     putEvent(ack);
     kFusionHandler->fusionData = ack.Data;
+    Event_Fusion_NewBoard.send();
 }
 
-ON_ACK(GS_Operate_FusionData, loadBoard, showFusionEnterWnd)
+ON_ACK(GS_Operate_FusionData, loadBoard, [] {
+    if (!isUnasked()) showFusionEnterWnd();
+})
 ON_ACK(GS_Operate_FusionUpdate, putEvent, Event_Update_FusionAwardList)  // a saved score may have reached a target
 ON_ACK(GS_Operate_FusionAward, putEvent, change, Event_Update_FusionAwardList)
 ON_ACK(GS_Operate_FusionFriendsRank, [](auto& ack) { showFusionRankWnd(ack.RankList); })

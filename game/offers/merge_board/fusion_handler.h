@@ -5,13 +5,15 @@
 #include "protocol/fusion.h"
 
 EVENT(Event_Update_FusionAwardList)
-EVENT(Event_Fusion_NewRound)
+EVENT(Event_Fusion_NewBoard)  // or none: a new round has begun, or another device has played on
 
 class qnFusionHandler : public Handler {
 public:
     qnFusionHandler();
     void onAfterEnterGame() override { round_ = fusionRound(); }
-    FusionData fusionData;  // as last saved; while there is one, the server's copy is ignored
+    // As last saved. While there is one, the server's copy is ignored, unless another device has saved that.
+    FusionData fusionData;
+    std::set<std::string> known;  // all boards that this device has saved or loaded
 
 private:
     static std::string fusionRound();

@@ -29,7 +29,7 @@ public:
             send(GS_Operate_FusionFriendsRank_Req{});
         });
         onTap("close", [this] { leave(); });
-        onEvent(Event_Fusion_NewRound, [this] {
+        onEvent(Event_Fusion_NewBoard, [this] {
             if (!std::exchange(isInPlay_, false)) return;
             closeAbove(*this);
             hide();
