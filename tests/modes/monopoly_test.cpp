@@ -127,6 +127,24 @@ TEST(BoardGame, EveryLandingIsAnsweredAndWoundsAreCarriedIntoBattle) {
     EXPECT_TRUE(game.reaches("tzMonopolyWnd") && monopoly->monopolyInfo.RoleState.mayThrow());
 }
 
+TEST(BoardGame, ARefusedThrowLeadsOnFromWhereTheServerIs) {
+    BoardGame game;
+    game.setOut();
+    ASSERT_TRUE(game.reaches("tzMonopolyWnd"));
+    const int next = cellAfter(game.voyage().walker().Index);
+    game.voyage().land(next).EventType = Kind::Ability;
+    ask<GS_Monopoly_GoStart_Ack>(game.player(), GS_Monopoly_GoStart_Req{1});
+    game.press("go");
+    ASSERT_TRUE(game.reaches("tzMonopolyAbilityWnd"));
+    game.press("giveUp");
+    ASSERT_TRUE(game.reaches("tzMonopolyWnd"));
+    EXPECT_TRUE(game.walkerIsOn(next));
+
+    ask<GS_Monopoly_Close_Ack>(game.player(), GS_Monopoly_Close_Req{});
+    game.press("go");
+    EXPECT_TRUE(game.reaches("tzMonopolyForceWnd"));
+}
+
 TEST(BoardGame, AutoLinesUpTheLivingAndARestartLeadsBackToTheLineUp) {
     BoardGame game;
     game.setOut();

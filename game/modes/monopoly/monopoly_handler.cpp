@@ -8,6 +8,7 @@
 #include "game/common/window/red_point.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
 #include "protocol/entry_of.h"
+#include "protocol/error_code.h"
 
 static auto& monopoly = g_Self::kMonopolyHandler;
 
@@ -20,6 +21,11 @@ tzMonopolyHandler::tzMonopolyHandler()
                 NoLegend) {
     listeners_.on(Event_Failed<GS_Monopoly_SetLayout_Req>, [this] { takeBack(); });
     listeners_.on(Event_Failed<GS_Monopoly_Data_Req>, [this] { monopolyForceId.reset(); });
+    const auto renew = [](auto&, int code) {  // an answer was lost in a long break, or another device has played on
+        if (code == EErrorCode::DataChanged) send(GS_Monopoly_Data_Req{}, Quiet{});
+    };
+    listeners_.on(Event_Failed<GS_Monopoly_GoStart_Req>, renew);
+    listeners_.on(Event_Failed<GS_Monopoly_GoContinue_Req>, renew);
 }
 
 void tzMonopolyHandler::openMonopolyWnd(int preselected) {

@@ -39,7 +39,8 @@ public:
         map_.onHeroesChanged = [this](int event) { onHeroesChanged(event); };
 
         onEvent(Event_Monopoly_Info_Ack, [this] {
-            if (!isRolling_) refresh();
+            if (!monopoly->openBoard()) onClose();
+            else if (!isRolling_) refresh();
         });
         onEvent(Event_Monopoly_GoStart_Ack, [this] { onGoStartAck(); });
         onEvent(Event_Monopoly_Close_Ack, [this] { onClose(); });
