@@ -185,8 +185,9 @@ def is_brisk(chapter, index):
     return int(chapter > 2 and LEVELS[chapter - 1] < 30 and index != SPECIAL[chapter % 4][0])
 
 
-# Who leads the last fight of a country's last chapter, and none before: Hannibal, Alexander, Scipio, Vercingetorix,
-# Arminius, Cyrus, Semiramis, Surena, Tomyris, Ashoka, Attila, Qin Shi Huang, Yi Sun-sin, Oda Nobunaga, Caesar
+# Who leads the last fight before the road first leaves a country, and none before that: Hannibal, Alexander, Scipio,
+# Vercingetorix, Arminius, Cyrus, Semiramis, Surena, Tomyris, Ashoka, Attila, Qin Shi Huang, Yi Sun-sin, Oda Nobunaga.
+# Caesar leads the last of all.
 GREATEST = {
     4: 1601, 6: 1101, 8: 1003, 10: 1401, 12: 1501, 14: 1301, 15: 2401, 16: 2301, 17: 2201, 19: 2101, 21: 2001, 24: 1201,
     26: 1901, 28: 1802, 36: 1001
