@@ -1,5 +1,5 @@
 """What makes the whole team stronger: recruiting, legends, artifacts and treasures."""
-from roster import ELEMENT_NAMES, HEROES
+from roster import BY_ID, ELEMENT_NAMES, HEROES
 from things import *
 from writer import settings, table, texts
 
@@ -55,8 +55,10 @@ def recruiting():
              (5, DRAWN, 3, 0, {1304: 4, 1501: 4, 1801: 4})))
 
     chances()
-    banners = [(1106, 1302, 1602, 1803), (1401, 2201, 2301, 2401), (1102, 1107, 1210, 1603), (1003, 1204, 1601, 1902),
+    banners = [(1106, 1302, 1602, 1803), (1401, 1304, 2301, 2401), (1102, 1107, 1210, 1603), (1003, 1204, 1601, 1902),
                (1201, 1203, 1901, 2101)]
+    for element, heroes in enumerate(banners, 1):
+        assert {BY_ID[id].element for id in heroes} == {element}, f"banner {element} is named after its heroes' element"
     table(
         "bar/tz_barSpecialHeroCsv",
         "id,mainHero,otherHero1,otherHero2,otherHero3,sceneId,heroRate1,heroRate2,heroRate3,heroRate4,"
