@@ -73,7 +73,7 @@ LEGENDS = [
         "Your heroes' physical defence rises by 10%, their damage bonus by 15%.",
         "Each arrow may inflict an [language.heroBuff.name.104].",
         "Your heroes block 15% more, and enemies lose 10% of their physical attack.",
-        "Your heroes hit 15% more often, and enemies lose 10% of their physical defence.",
+        "Your heroes aim 15% better, and enemies lose 10% of their physical defence.",
         "Critical hits deal 10% more damage.", "Your heroes dodge 15% more often, and enemies lose 10% of their health.",
         "Sometimes a fourth wave of arrows follows."
     ]),
@@ -81,13 +81,13 @@ LEGENDS = [
         "Your heroes' physical defence rises by 10%, their damage bonus by 15%.",
         "Your heroes block 15% more, and enemies lose 10% of their physical attack.",
         "Each bolt leaves its target [language.heroBuff.name.113].",
-        "Your heroes hit 15% more often, and enemies lose 10% of their physical defence.",
+        "Your heroes aim 15% better, and enemies lose 10% of their physical defence.",
         "Physical attack rises by 10%, and your heroes land critical hits 15% more often.",
         "Each blow that lands heals your hero by 1% of their health.",
         "Health rises by 10%, and your heroes resist critical hits 15% more often.", "Sometimes two more bolts follow."
     ]),
     ("Embrace of the Sea", "🔱", 4, "shui", "All your heroes get a shield worth %s%% of your power.", [
-        "Your heroes hit 15% more often, and enemies lose 10% of their magic defence.",
+        "Your heroes aim 15% better, and enemies lose 10% of their magic defence.",
         "Your heroes dodge 15% more often, and enemies lose 10% of their physical defence.",
         "The shield may wash away harmful effects and make its hero [language.heroBuff.name.109].",
         "Enemies lose 10% of their health and resist critical hits 15% less often.",
@@ -102,7 +102,7 @@ LEGENDS = [
          "Your heroes resist critical hits 15% more often, and enemies lose 10% of their magic attack.",
          "The fire may leave enemies [language.heroBuff.name.105].",
          "Magic defence rises by 10%, and your heroes block 15% more.",
-         "Your heroes hit 15% more often, and enemies lose 10% of their magic defence.",
+         "Your heroes aim 15% better, and enemies lose 10% of their magic defence.",
          "Your heroes take 10% less damage from critical hits.",
          "Your heroes dodge 15% more often, and enemies lose 10% of their health.",
          "The fire may leave enemies [language.heroBuff.name.121]."
@@ -119,7 +119,7 @@ LEGENDS = [
          "The light deals 30% more damage to enemies below half health."
      ]),
     ("Dance of Shadows", "🌙", 5, "an", "Calls back a fallen hero, or heals the weakest one, for %s%% of your power.", [
-        "Physical attack rises by 10%, and your heroes hit 15% more often.",
+        "Physical attack rises by 10%, and your heroes aim 15% better.",
         "Physical defence rises by 10%, and your heroes dodge 15% more often.",
         "Sometimes two heroes are called back.",
         "Enemies lose 10% of their physical attack and land critical hits 15% less often.",
