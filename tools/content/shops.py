@@ -33,7 +33,7 @@ def shops():
             ((BOX, 1008001, 1), MITHRIL, 150, 10, 0),
             ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 60, 3, 0),
             ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), MITHRIL, 30, 30, 0), (money(
-                42, 1), DIAMOND, 100, 2, 0), (money(EQUIP_SOUL, 100), GOLD, 50000, 5, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 10)] +
+                42, 1), DIAMOND, 100, 2, 0), (money(EQUIP_SOUL, 100), GOLD, 50000, 5, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 20)] +
         [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0)
          for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 100, 2, 0) for type in (1, 2, 3)
                               for slot in (1, 2, 3, 4, 5)] + [((ITEM, 30201, 1), HERO_SOUL, 60, 10, 0),
