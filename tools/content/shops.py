@@ -155,7 +155,7 @@ def real_money():
     for n, price in enumerate(PRICES):
         add(210000 + price, price, 2, [money(VOUCHER, 10 * price)], f"{10 * price} premium points",
             icon=f"vip/heap/points/{n // 2 + 1}")
-    add(220002, 3, 2, [money(DIAMOND, 300)], "Weekly card", icon="🗓️", desc="Diamonds at once and on each of seven days.")
+    add(220002, 3, 2, [money(DIAMOND, 300)], "Weekly card", icon="🗓️", desc="Diamonds at once, and a gift on each of seven days.")
     add(220005,
         5,
         2, [money(DIAMOND, 500)],
