@@ -49,8 +49,6 @@ public:
         for (int type = EEquipType::Weapon; Panel row : namePieceRows(part("pieces"))) rows_.emplace_back(row, type++);
         for (Node* slot : panel("closed").part("shelved").children())
             firstHoles_.push_back(std::make_unique<tzGemCommonItem>(Panel(*slot).panel("firstHole"), 1));
-        onTap("fill", [this] { send(GS_Hero_EquipGemSet_Req{heroTid(), EGemSetType::Empty}); });
-        onTap("removeAll", [this] { send(GS_Hero_EquipGemRemove_Req{heroTid()}); });
     }
 
 private:
@@ -60,12 +58,19 @@ private:
         for (auto& row : rows_)
             if (!row.refresh(hero)) closed.push_back(row.equipType());
         showPieceShelf(panel("closed"), hero, closed);
+        bool canOpen = false;
         for (std::size_t place = 0; place < closed.size(); ++place) {
             auto piece = getWornEquip(hero, closed[place]);
             bool opens = piece && hasHoles(*piece);
+            canOpen |= opens;
             firstHoles_[place]->show("", opens);
             if (opens) firstHoles_[place]->refresh(heroTid(), *piece);
         }
+        std::string whyNot;
+        if (closed.size() == rows_.size())  // "Only purple or better equipment has sockets."
+            whyNot = canOpen ? getLayoutTable("Open a socket first.") : getStringTable(11932);
+        onTap("fill", whyNot, [this] { send(GS_Hero_EquipGemSet_Req{heroTid(), EGemSetType::Empty}); });
+        onTap("removeAll", whyNot, [this] { send(GS_Hero_EquipGemRemove_Req{heroTid()}); });
         showWearer(*this, hero, rows_.size() - closed.size() + !closed.empty());
         showStrip();
     }
