@@ -7,6 +7,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/tables/hero_tables.h"
 #include "game/common/window/link.h"
+#include "protocol/exchange.h"
 #include "protocol/replay.h"
 #include "tests/battle/line_up_game.h"
 #include "tests/sent.h"
@@ -89,6 +90,23 @@ TEST_F(Results, OfTwoEqualsThePanelHonoursTheLaterAndTheStatisticsTheEarlier) {
     EXPECT_TRUE(lastBattleFigures().sides->front().heroes.front().mvp);
     game.press("statistics");
     EXPECT_EQ(game.textIn("right", "name"), "BOSS");
+}
+
+TEST_F(Results, WhatIsBoughtMeanwhileIsShownAtOnceUnlessItWouldCoverTheResult) {
+    auto buy = [] { send(GS_Exchange_Money_Req{.MoneyType = EMoneyType::Tili, .Count = 1, .showsAwards = true}); };
+    auto isShown = [] { return bool(Windows::shown("tzAwardWnd")); };
+    end(Plain, EBattleResult::Win1, 1);
+    buy();
+    EXPECT_FALSE(game.until(isShown, 5));
+    game.back();
+    EXPECT_TRUE(game.until(isShown, 2));
+
+    end(Plain, EBattleResult::Win1, 1);
+    game.press("awards");
+    game.press("getWay");
+    ASSERT_EQ(game.top(), "tzGetWayWnd");
+    buy();
+    EXPECT_TRUE(game.until(isShown, 2));
 }
 
 TEST_F(Results, TheWinIsSharedWithTheWorldAfterAQuestion) {

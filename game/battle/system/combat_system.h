@@ -128,5 +128,5 @@ void enterBattle(const Ack& ack, int combatType) {
     Event_CommFight_Ack.send();
 }
 
-// For the answer to a result: ON_ACK(GS_Pata_FightResult, change, balance, Event_GS_Pata_FightResult_Ack)
+// For the answer to a result: ON_ACK(GS_Pata_FightResult, changeQuietly, balance, Event_GS_Pata_FightResult_Ack)
 inline constexpr auto balance = [](const BattleBalance& ack) { g_CombatSystem->setBalanceAwards(ack); };

@@ -4,6 +4,7 @@
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/home_tables.h"
 #include "game/common/window/bubble.h"
+#include "game/common/window/openers.h"
 #include "protocol/enums.h"
 #include "protocol/hero.h"
 
@@ -58,6 +59,6 @@ static void tellGains(const Json& data) {
         if (count > before[what] && !growsByItself(what))
             gains.push_back({what.first, what.second, count - before[what]});
     if (gains.empty() && !hasPaid) return g_Bubble.bubbleInfo(10663);  // "Connection lost. Please try again."
-    showReceived(gains);
+    if (!g_isFighting()) showReceived(gains);  // a battle's result is sent again, and then shows its own
 }
 static const AtStart linked([] { g_tellGains = tellGains; });

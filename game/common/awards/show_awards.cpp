@@ -27,7 +27,6 @@ void markOwnedHeroes(AwardList& awards) {
 static std::size_t cardsFor(std::int64_t copies) { return std::clamp<std::int64_t>(copies, 0, 100); }
 
 Next planAwards(AwardList awards) {
-    if (!opensNothing() && g_isFighting()) return [] {};  // the result shows them, unless the answer came too late
     markOwnedHeroes(awards);
 
     AwardList heroes, again, others;

@@ -1,6 +1,7 @@
 // The fights of an invasion: their preview, and their path through line-up, battle and result.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
@@ -68,7 +69,7 @@ LINK(homeland_force) { withHomeland(openInvasion); }
 ON_ACK(GS_HomelandForce_FightPreview, PUT(EnemyTeam),
        [](auto& ack) { openWnd<tzHomeLandLevelWnd>(ack.PlayerId, false); })
 ON_ACK(GS_HomelandForce_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_HOMELANDFORCE); })
-ON_ACK(GS_HomelandForce_FightResult, PUT_HOME(ForceInfo), change, balance, Event_HomelandForce_FightResult_Ack)
+ON_ACK(GS_HomelandForce_FightResult, PUT_HOME(ForceInfo), changeQuietly, balance, Event_HomelandForce_FightResult_Ack)
 
 static const ResultRoute invaderRoute({COMBAT_TYPE_HOMELANDFORCE}, Event_HomelandForce_FightResult_Ack, showBalance,
                                       [](const GS_HomelandForce_FightStart_Ack& start, const BattleResult& result) {
@@ -85,7 +86,7 @@ static void cheer(const BattleBalance& ack) {
 }
 ON_ACK(GS_HomelandForce_BossFightPreview, PUT(EnemyTeam), [] { openWnd<tzHomeLandLevelWnd>(0, true); })
 ON_ACK(GS_HomelandForce_BossFightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_HOMELANDBOSS); })
-ON_ACK(GS_HomelandForce_BossFightResult, PUT_HOME(ForceInfo), PUT_HOME(MainTask), change, balance,
+ON_ACK(GS_HomelandForce_BossFightResult, PUT_HOME(ForceInfo), PUT_HOME(MainTask), changeQuietly, balance,
        Event_HomelandBoss_FightResult_Ack, cheer)
 
 static const ResultRoute bossRoute({COMBAT_TYPE_HOMELANDBOSS}, Event_HomelandBoss_FightResult_Ack, showBalance,

@@ -1,6 +1,7 @@
 // Handles the server's answers about the wild area, and the course of its battles.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/homeland/state/home_answers.h"
 #include "protocol/homeland_wild.h"
 
@@ -36,5 +37,5 @@ static const ResultRoute route({COMBAT_TYPE_HOMELANDWILD}, Event_HomelandWild_Ev
                                    return GS_HomelandWild_EventFightResult_Req{start.NodeId, start.EventId, result};
                                });
 
-ON_ACK(GS_HomelandWild_EventFightResult, PUT_HOME(WildEvent), PUT_HOME(WildVillage), change, balance,
+ON_ACK(GS_HomelandWild_EventFightResult, PUT_HOME(WildEvent), PUT_HOME(WildVillage), changeQuietly, balance,
        Event_HomelandWild_EventFightResult_Ack, Event_Update_HomelandWild)

@@ -42,8 +42,8 @@ static void noteOfferChapter() {
 static void noteOwnedHeroes(BattleBalance& ack) {
     if (ack.AwardList) markOwnedHeroes(*ack.AwardList);
 }
-ON_ACK(GS_Force_FightResult, rememberChapter, progress, noteOwnedHeroes, change, balance, Event_Force_FightResult_Ack,
-       noteOfferChapter)
+ON_ACK(GS_Force_FightResult, rememberChapter, progress, noteOwnedHeroes, changeQuietly, balance,
+       Event_Force_FightResult_Ack, noteOfferChapter)
 
 static void showSweep(const GS_Force_SaoDang_Ack& ack, const GS_Force_SaoDang_Req& req) {
     applyChange(ack, req.fromGetWay ? Awards::Show : Awards::Hidden);

@@ -3,6 +3,7 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
 #include "game/city/tips/openers.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 
@@ -24,7 +25,8 @@ ON_ACK(GS_Bgz_FightPreview, PUT(EnemyTeam), [](auto& ack) { showEmbattleNormal(C
 ON_ACK(GS_Bgz_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_BGZ); })
 
 static void dropAwards(BattleBalance& ack) { ack.AwardList.reset(); }  // they come in the box, not in the result window
-ON_ACK(GS_Bgz_FightResult, PUT(BgzInfo), change, dropAwards, balance, Event_Bgz_FightResult_Ack, Event_Update_BgzInfo)
+ON_ACK(GS_Bgz_FightResult, PUT(BgzInfo), changeQuietly, dropAwards, balance, Event_Bgz_FightResult_Ack,
+       Event_Update_BgzInfo)
 ON_ACK(GS_Bgz_PassAward, PUT(BgzInfo), change, Event_Update_BgzPassAward)
 ON_ACK(GS_Bgz_DailyAward, PUT(BgzInfo), change, Event_Update_BgzInfo)
 ON_ACK(GS_Bgz_BuyCombat, PUT(BgzInfo), change, Event_Update_BgzInfo)

@@ -3,6 +3,7 @@
 #include "engine/base/at_start.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
@@ -91,7 +92,7 @@ ON_ACK(GS_Mirage_FightStart, [](auto& ack) {
     change(ack);
     enterBattle(ack, COMBAT_TYPE_MIRAGE);
 })
-ON_ACK(GS_Mirage_FightResult, keep, change, balance, Event_MirageFightResult_Ack)
+ON_ACK(GS_Mirage_FightResult, keep, changeQuietly, balance, Event_MirageFightResult_Ack)
 
 static const ResultRoute route({COMBAT_TYPE_MIRAGE}, Event_MirageFightResult_Ack, showMirageBalanceWnd,
                                [](const GS_Mirage_FightStart_Ack& start, const BattleResult& result) {

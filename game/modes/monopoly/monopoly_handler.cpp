@@ -131,7 +131,7 @@ ON_ACK(GS_Monopoly_FightStart, [](auto& ack) {
     enterBattle(ack, COMBAT_TYPE_MONOPOLY);
     if (monopoly->bAutoRun) g_CombatSystem->setAutoCombat(true);  // nobody else can set off big skills
 })
-ON_ACK(GS_Monopoly_FightResult, updateMonopolyData, change, balance, Event_MonopolyFightResult_Ack)
+ON_ACK(GS_Monopoly_FightResult, updateMonopolyData, changeQuietly, balance, Event_MonopolyFightResult_Ack)
 
 static ResultSender reportResult(const GS_Monopoly_FightStart_Ack&, const BattleResult& result) {
     monopoly->battleResult = result;

@@ -46,7 +46,7 @@ ON_ACK(GS_Pata_Data, climb, change, showPataWnd, Event_Update_Pata)
 ON_ACK(GS_Pata_PlayerList, [](auto& ack) { tower->PlayerList = std::move(ack.PlayerList); }, Event_Update_PataPlay)
 ON_ACK(GS_Pata_FightPreview, PUT(EnemyTeam), [](auto& ack) { Event_GS_Pata_FightPreview_Ack.send(ack.Level); })
 ON_ACK(GS_Pata_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_PATA); })
-ON_ACK(GS_Pata_FightResult, climb, change, balance, Event_GS_Pata_FightResult_Ack)
+ON_ACK(GS_Pata_FightResult, climb, changeQuietly, balance, Event_GS_Pata_FightResult_Ack)
 ON_ACK(GS_Pata_Forward, climb, change, Event_GS_Pata_Forward_Ack)
 ON_ACK(GS_Pata_AwardLevel, climb, [](auto& ack) {
     applyChange(ack, Awards::Hidden);

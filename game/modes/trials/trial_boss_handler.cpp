@@ -76,7 +76,7 @@ ON_ACK(GS_TrialBoss_FightPreview, PUT(EnemyTeam), [](auto& ack) {
     showEmbattleNormal(combatTypeOf(ack.BossId), ack.BossId, ack.Level);
 })
 ON_ACK(GS_TrialBoss_FightStart, [](auto& ack) { enterBattle(ack, combatTypeOf(ack.BossId)); })
-ON_ACK(GS_TrialBoss_FightResult, change, progress, balance, Event_Trial_FightResult_Ack)
+ON_ACK(GS_TrialBoss_FightResult, changeQuietly, progress, balance, Event_Trial_FightResult_Ack)
 
 static void showSweep(const Swept& ack, const GS_TrialBoss_SaoDang_Req& req) {
     showEliteSweepWnd(ack.SaoDangList, {.tili = bosses->getTrialBossCostTili(req.BossId),

@@ -2,6 +2,7 @@
 
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
@@ -66,7 +67,7 @@ ON_ACK(GS_Trial_FightPreview, PUT(EnemyTeam), [](auto& ack, auto& req) {
     else showTrialDetailWnd(ack.TrialType);
 })
 ON_ACK(GS_Trial_FightStart, [](auto& ack) { enterBattle(ack, trialCombatType(ack.TrialType)); })
-ON_ACK(GS_Trial_FightResult, progress, change, balance, Event_Trial_FightResult_Ack)
+ON_ACK(GS_Trial_FightResult, progress, changeQuietly, balance, Event_Trial_FightResult_Ack)
 ON_ACK(GS_Trial_BuyCombat, progress, change)
 ON_ACK(GS_Trial_SaoDang, progress, change)
 

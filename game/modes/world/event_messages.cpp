@@ -38,8 +38,8 @@ ON_ACK(
     GS_WorldEvent_HorseTips, [](auto& ack, auto& req) { kWorldHandler->horsePlayerInfo[req.NodeId] = ack.TipsInfo; },
     Event_WorldEvent_HorseTips_Ack)
 ON_ACK(GS_WorldEvent_HorseFightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_WORLDHORSE); })
-ON_ACK(GS_WorldEvent_HorseFightResult, PUT_EVENTS(HorseList), change, balance, Event_WorldEvent_HorseFightResult_Ack,
-       Event_Update_WorldEventInfo)
+ON_ACK(GS_WorldEvent_HorseFightResult, PUT_EVENTS(HorseList), changeQuietly, balance,
+       Event_WorldEvent_HorseFightResult_Ack, Event_Update_WorldEventInfo)
 ON_ACK(GS_WorldEvent_HorseGiveup, PUT_EVENTS(HorseList), Event_Update_WorldEventInfo)
 
 static const ResultRoute horseRoute({COMBAT_TYPE_WORLDHORSE}, Event_WorldEvent_HorseFightResult_Ack, showBalance,

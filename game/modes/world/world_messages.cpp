@@ -44,7 +44,7 @@ ON_ACK(
 ON_ACK(GS_WorldDungeon_FightPreview, PUT(EnemyTeam),
        [](auto& ack) { showEmbattleNormal(COMBAT_TYPE_WORLDDUNGEON, ack.LevelId); })
 ON_ACK(GS_WorldDungeon_FightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_WORLDDUNGEON); })
-ON_ACK(GS_WorldDungeon_FightResult, PUT_IN(WorldInfo, DungeonInfo), PUT_IN(WorldInfo, IdleInfo), change, balance,
+ON_ACK(GS_WorldDungeon_FightResult, PUT_IN(WorldInfo, DungeonInfo), PUT_IN(WorldInfo, IdleInfo), changeQuietly, balance,
        Event_WorldDungeon_FightResult_Ack)
 
 static const ResultRoute dungeonRoute({COMBAT_TYPE_WORLDDUNGEON}, Event_WorldDungeon_FightResult_Ack, showBalance,

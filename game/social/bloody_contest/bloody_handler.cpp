@@ -3,6 +3,7 @@
 
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
@@ -98,4 +99,4 @@ static const ResultRoute route({COMBAT_TYPE_BLOODY}, Event_BloodyFightResult_Ack
                                });
 
 static void keepFood(const GS_Bloody_FightResult_Ack& ack) { kBloodyHandler->SettleFood = ack.SettleFood; }
-ON_ACK(GS_Bloody_FightResult, keepFood, update, change, balance, Event_BloodyFightResult_Ack)
+ON_ACK(GS_Bloody_FightResult, keepFood, update, changeQuietly, balance, Event_BloodyFightResult_Ack)

@@ -2,6 +2,7 @@
 #include "game/social/grade_race/grade_handler.h"
 
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/function_lock.h"
@@ -95,8 +96,8 @@ static const ResultRoute upgradeRoute({COMBAT_TYPE_GRADERACEUPGRADE}, Event_Upgr
                                       reportMatch<GS_GradeRace_UpgradeFightResult_Req>);
 
 static void keepChange(const GradeFightBalance& ack) { kGradeHandler->resultFightInfo = ack.FightInfo; }
-ON_ACK(GS_GradeRace_SelectFightResult, putRace, keepChange, change, balance, Event_SelectFightResult_Ack)
-ON_ACK(GS_GradeRace_RandomFightResult, putRace, keepChange, change, balance, Event_RandomFightResult_Ack)
+ON_ACK(GS_GradeRace_SelectFightResult, putRace, keepChange, changeQuietly, balance, Event_SelectFightResult_Ack)
+ON_ACK(GS_GradeRace_RandomFightResult, putRace, keepChange, changeQuietly, balance, Event_RandomFightResult_Ack)
 ON_ACK(
     GS_GradeRace_UpgradeFightResult, [] { kGradeHandler->isUpResultAck = true; }, putRace, keepChange, balance,
     Event_UpgradeFightResult_Ack)

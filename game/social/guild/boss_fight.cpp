@@ -80,7 +80,7 @@ static GS_LegionBoss_FightResult_Req resultOf(const GS_LegionBoss_FightStart_Ack
 }
 static const ResultRoute route({COMBAT_TYPE_LEGIONBOSS}, Event_LegionBossResult_Ack, showWorldBossBalance, resultOf);
 
-ON_ACK(GS_LegionBoss_FightResult, change, PUT(LegionInfo), putBoss, balance, Event_LegionBossResult_Ack)
+ON_ACK(GS_LegionBoss_FightResult, changeQuietly, PUT(LegionInfo), putBoss, balance, Event_LegionBossResult_Ack)
 
 static void keepSweepAwards(const Changed& ack) {
     g_Self::kWorldBossHandler->sweepAwardList = ack.AwardList.value_or(AwardList{});

@@ -2,6 +2,7 @@
 #include "engine/base/settings.h"
 #include "game/battle/system/reporter.h"
 #include "game/battle/system/result_routes.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/time_handler.h"
@@ -45,7 +46,7 @@ SERVE_RESULT(GS_Drill_FightResult, DrillFunction) {
     player.give({{EResourceType::Money, EMoneyType::Gold, DrillPay}});
 }
 ON_ACK(GS_Drill_FightStart, [](auto& ack) { enterBattle(ack, Drill); })
-ON_ACK(GS_Drill_FightResult, change, balance, Event_Drill_FightResult_Ack)
+ON_ACK(GS_Drill_FightResult, changeQuietly, balance, Event_Drill_FightResult_Ack)
 static const ResultRoute route(
     {Drill}, Event_Drill_FightResult_Ack, [] { ++g_windows; },
     [](const GS_Drill_FightStart_Ack& start, const BattleResult& result) {
