@@ -145,7 +145,8 @@ LESSON = {102051: (5, 1.1)}
 # What would be harder or longer than its neighbours, and how much weaker the enemies are there
 EASED = {
     103041: 0.95, 103091: 0.9, 105051: 0.95, 106071: 0.9, 107011: 0.92, 108051: 0.92, 108081: 0.85, 114071: 0.85,
-    133051: 0.95, 134071: 0.85
+    121061: 0.9, 124081: 0.85, 126051: 0.9, 126071: 0.9, 127031: 0.9, 128061: 0.9, 133051: 0.95, 134071: 0.85,
+    135061: 0.9
 }
 # Which fight of a chapter is best answered by another line-up, from the third chapter on, and where the newcomers come
 # again
@@ -223,7 +224,8 @@ def fight(chapter, index, wave, country, big):
         ideas = LED if big else USUAL
         if index == SPECIAL[chapter % 4][0]:
             turn, ideas = chapter, ANSWERED
-            strength *= 1.3 if 7 <= chapter <= 9 else 1  # players have become twice as strong overnight
+            # players have become twice as strong overnight; from chapter 15 on, ordinary ones fall behind
+            strength *= 1.3 if 7 <= chapter <= 9 else 1 - 0.015 * min(max(chapter - 14, 0), 12)
         elif chapter <= 10 and index in (1, SPECIAL[chapter % 4][1]):
             ideas = [NEWCOMERS] if index == 1 else at_their_best(chapter)
             strength *= 1.15  # newcomers live long enough to use their skills
@@ -232,7 +234,9 @@ def fight(chapter, index, wave, country, big):
             place, slots, share = squad(ideas, chapter, country, turn, captains(chapter, index, country))
             if sorted(slots) not in lately:
                 break
-        strength *= share * (1.2 if big and index < 9 else 1)  # the ninth is hard enough by its waves
+        if big and index < 9:  # the ninth is hard enough by its waves
+            strength *= 1.2 if chapter <= 20 else 1.1
+        strength *= share
         if place and BY_ID[slots[place - 1] - 20000].type == TYPES["str"]:
             strength *= 0.9  # sturdy captains would make fights a quarter longer
         strength *= EASED.get(id, 1)

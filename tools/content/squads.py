@@ -61,15 +61,15 @@ LED = [
 # a champion: for those who can stand up to them.
 ANSWERED = [
     # Nobody stands before the sage: whoever is across reaches him at once.
-    idea("guard - guard", "mage sage mage", 1.5),
+    idea("guard - guard", "mage sage mage", 1.35),
     # The same gap, and archers who punish those who are late.
-    idea("guard - guard", "archer sage archer", 1.85),
+    idea("guard - guard", "archer sage archer", 1.55),
     # One champion, alone.
-    idea("- champion -", "- - -", 3.7),
+    idea("- champion -", "- - -", 3.1),
     # A thick wall with one gap.
-    idea("brute - brute", "brute sage brute", 1.45),
+    idea("brute - brute", "brute sage brute", 1.3),
     # A sage on an open flank.
-    idea("- guard guard", "sage archer archer", 1.65)
+    idea("- guard guard", "sage archer archer", 1.45)
 ]
 LEADERS = {"captain": (1, 2, 3), "sage": (TYPES["int"],), "champion": (TYPES["agi"],)}
 
