@@ -1,5 +1,6 @@
 // The board game, by taps and by its rules on the server.
 #include "engine/scene/stage.h"
+#include "game/battle/system/test_battle.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
 #include "game/modes/monopoly/scenes.h"
 #include "protocol/login.h"
@@ -238,6 +239,19 @@ TEST(BoardGame, TheRunPlaysAloneUntilTheGuardianFallsAndTheNextMapOpens) {
     game.press("map2", "touch");
     game.press("fight");
     EXPECT_TRUE(game.reaches("tzMonopolyFormationWnd"));
+}
+
+// "How to get it" leads there from the awards of a result, which stays open beneath.
+TEST(BoardGame, TheRunStartsOverTheResultOfAnotherFight) {
+    BoardGame game;
+    qnCombatTest().play();
+    g_CombatSystem->pause(&game);
+    showBalance();
+    game.setOut();
+    ASSERT_TRUE(g_isFighting());
+    const auto before = dice();
+    game.holdGo();
+    EXPECT_TRUE(game.until([=] { return dice() < before; }, 5));
 }
 
 TEST(BoardGame, TheRunWaitsForASlowServer) {

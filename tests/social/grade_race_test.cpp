@@ -248,9 +248,12 @@ TEST_F(GradeRaceTest, TheFightButtonSellsAttemptsWhenNoneIsLeft) {
 
 TEST_F(GradeRaceTest, ARandomMatchIsFoughtForPoints) {
     enter([](GradeRaceInfo& race) { race.AchieveInfo.Score = 410; });
-    showGradeMatchWnd(EGradeFightType::Random);
-    fightAndWin();
-    EXPECT_EQ(game.text("gain"), "+10");
+    for (int fights = 0; fights < 2; ++fights) {  // the second over the first one's result
+        showGradeMatchWnd(EGradeFightType::Random);
+        ASSERT_TRUE(game.reaches("qnCombatWnd"));
+        fightAndWin();
+        EXPECT_EQ(game.text("gain"), "+10");
+    }
 }
 
 TEST_F(GradeRaceTest, TheMatchingRepeatsItsRequestAndNeverTraps) {

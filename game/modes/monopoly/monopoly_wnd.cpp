@@ -86,6 +86,7 @@ public:
         show("hourglass", on);
         if (overlay_) std::exchange(overlay_, {})->remove();
         if (!on) return;
+        leaveLastBattle();  // the run stands still during a battle
         showHint(false);
         overlay_ = &Windows::layer()->adopt(loadLayout("modes/monopoly_autorun"), ZORDER_TOP - 1);
         overlay_->anchor = {0, 0};

@@ -71,12 +71,9 @@ ON_ACK(
 ON_ACK(GS_GradeRace_SelectFightStart, [](auto& ack) { enterBattle(ack, COMBAT_TYPE_GRADERACESELECT); })
 ON_ACK(GS_GradeRace_UpgradeBuff, putRace, change, Event_UpgradeBuff_Ack)
 
-static void takeMatch(const GradeMatchReply& match, Event<>& found) {
-    kGradeHandler->matchFightData = match;
-    if (!g_CombatSystem->isFighting()) found.send();
-}
-ON_ACK(GS_GradeRace_RandomFightStart, [](auto& ack) { takeMatch(ack, Event_RandomFightStart_Ack); })
-ON_ACK(GS_GradeRace_UpgradeFightStart, [](auto& ack) { takeMatch(ack, Event_UpgradeFightStart_Ack); })
+static void keepMatch(const GradeMatchReply& match) { kGradeHandler->matchFightData = match; }
+ON_ACK(GS_GradeRace_RandomFightStart, keepMatch, Event_RandomFightStart_Ack)
+ON_ACK(GS_GradeRace_UpgradeFightStart, keepMatch, Event_UpgradeFightStart_Ack)
 
 // ---- After it
 
