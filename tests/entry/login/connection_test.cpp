@@ -380,10 +380,12 @@ TEST_F(NoSession, ABattleGoesOnAndItsResultArrivesLater) {
     EXPECT_TRUE(game.until([] { return Windows::shown("tzBalanceWinWnd"); }, 70)) << game.top();
 }
 
-TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswer) {
+TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswerAndStillSeesWhatItBrings) {
+    game.run(1);
+    game.closeWindows();
     send(GS_Pata_FightStart_Req{});
     ASSERT_TRUE(game.until(g_isFighting, 5));
-    game.server().away(300);
+    game.server().away(80);
     g_CombatSystem->command(Command::Skip);
     ASSERT_TRUE(game.until([] { return Windows::shown("tzMessageBoxWnd"); }, 90));
     for (double seconds : {1, 20}) {
@@ -393,6 +395,7 @@ TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswer) {
     game.tap("confirm");
     game.run(1);
     EXPECT_FALSE(g_isFighting());
+    EXPECT_TRUE(game.until([] { return Windows::shown("tzAwardWnd"); }, 30)) << game.top();
 }
 
 TEST_F(Connection, WhatABattleBringsIsShownOnceThoughThePlayerIsAskedWhetherToLeave) {
