@@ -159,4 +159,15 @@ TEST_F(Growth, AllGemsAreTakenOffAndSetAgain) {
     game.run(0.5);
     EXPECT_FALSE(game.shown("piece1"));
     EXPECT_TRUE(game.shown("closed"));
+    game.press("fill");
+    EXPECT_EQ(game.notice(), getStringTable(11932));  // "Only purple or better equipment has sockets."
+
+    send(GS_Hero_EquipTakeon_Req{Leonidas});
+    game.run(0.5);
+    game.press("fill");
+    EXPECT_EQ(game.notice(), "Open a socket first.");
+    edit(Leonidas, [](HeroInfo& hero) { hero.EquipList.front().Equip->Level = 35; });
+    game.press("firstHole", "hole");
+    game.press("confirm");
+    EXPECT_FALSE(game.part("fill").grey);
 }
