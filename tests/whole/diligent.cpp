@@ -76,9 +76,13 @@ void Diligent::visit() {
     constexpr int FirstDays = 4;
     secondsLeft_ = habits_.minutes * Minute / double(habits_.visits.size());
     enterGame(*this);
-    if (auto& card = qnVipShopTable[kVipBaseTable->vipCard.month.goodsId]; habits_.monthCard && isOnOffer(*this, card))
-        deliver(*this, card);
     had_ = holdings();
+    if (habits_.monthCard && day >= cardEnds_) {  // although the shop would sell three more in advance
+        auto& card = kVipBaseTable->vipCard.month;
+        deliver(*this, qnVipShopTable[card.goodsId]);
+        note("MonthCard");
+        cardEnds_ = day + card.cardDays;
+    }
     for (int rounds = day <= FirstDays ? 4 : 1; rounds > 0; --rounds) {
         claim();
         grow();

@@ -29,7 +29,7 @@ public:
     std::map<std::string, Fights> fights;    // today's, by mode
     std::map<std::string, double> headroom;  // for probed modes: how many times stronger the last enemies could have been
     Things gained;
-    std::map<std::string, Things> ledger;  // what each request has given and taken
+    std::map<std::string, Things> ledger;  // what each request, or buying the monthly card, has given and taken
 
     std::int64_t money(int id) const { return count(EResourceType::Money, id); }
     int nextLevel() const;  // in the campaign
@@ -64,7 +64,8 @@ private:
         if (mode.ends_with('_')) mode.pop_back();
         if (restsUntil_[mode] > day || !may(start)) return false;
         result.BattleResult = fightOut(mode, combatType, trialType);
-        if constexpr (requires { result.Hurt; }) result.Hurt = std::numeric_limits<std::int64_t>::max();  // all of it
+        // The server counts no more than the battle's result confirms.
+        if constexpr (requires { result.Hurt; }) result.Hurt = std::numeric_limits<std::int64_t>::max();
         serves(result);
         return result.BattleResult.Result >= EBattleResult::Win1;
     }
@@ -132,6 +133,7 @@ private:
     const Habits habits_;
     double secondsLeft_ = 0;  // of this visit
     int visits_ = 0;
+    int cardEnds_ = 0;  // the day
     std::vector<int> team_;
     Things had_;                                       // before the last request
     std::map<std::string, int> restsUntil_, defeats_;  // by mode
