@@ -64,7 +64,11 @@ static void train(Regular& game) {
         if (!game.attempt("breakThrough")) return;
     }
 }
-static void setGems(Regular& game) { game.walk({"equipTab", "gems", "fill"}); }
+static void setGems(Regular& game) {
+    if (!game.walk({"equipTab", "gems"})) return;
+    if (game.touch("firstHole/hole")) game.touch("confirm");
+    game.touch("fill");
+}
 static void wearRunes(Regular& game) {
     if (!game.touch("runeTab")) return;
     for (int kind = 1; kind <= EMowenType::Type6; ++kind)
