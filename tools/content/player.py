@@ -1,6 +1,8 @@
 """The player's own growth and looks, what people say, and settings that belong to no other table."""
 import os
 import re
+from datetime import date, timedelta
+from math import ceil
 
 from things import FRAME_QUALITIES
 from writer import ROOT, read_texts, settings, table
@@ -68,6 +70,31 @@ def ways():
     table("tz_getwayClientCsv", "id,icon", [[way, f"glyph/{picture}"] for way, picture in pictures.items()])
 
 
+def new_moon(year, month, day):
+    """The first one from that day on, give or take a day."""
+    known, lunation = date(2000, 1, 7), 29.530588853
+    return known + timedelta(ceil((date(year, month, day) - known).days / lunation) * lunation)
+
+
+def easter(year):
+    """By Gauss' rule, which has no exceptions before 2049."""
+    moon = (19 * (year % 19) + 24) % 30
+    return date(year, 3, 22) + timedelta(moon + (2 * (year % 4) + 4 * (year % 7) + 6 * moon + 5) % 7)
+
+
+def feasts(year):
+    """From noon to noon, on servers 1 to 9999. The first entry that includes today counts; on all other days it's
+    festival 1."""
+
+    def around(day, first, last):  # both in days from then
+        return [f"{day + timedelta(days):%m-%d}" for days in (first, last)]
+
+    spring, autumn = new_moon(year, 1, 21), new_moon(year, 8, 25)  # months of the Chinese calendar
+    return [(13, "12-31", "01-08"), (4, "02-13", "02-15"), (2, *around(spring, -5, 10)), (3, *around(spring, 10, 17)),
+            (5, *around(easter(year), -7, 7)), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
+            (9, *around(autumn, 6, 21)), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
+
+
 def common():
     settings(
         "tz_gameCommonJson", {
@@ -75,11 +102,6 @@ def common():
                 "castCost": [3, 4220401, 1], "decompose": [3, 4220401, 1]
             }, "like": {"levelLimit": 5}, "muilt5": {"lvLimit": 30, "vipLimit": 3}
         })
-    # From noon to noon, on servers 1 to 9999. The first entry that includes today counts; on all other days it's
-    # festival 1.
-    feasts = [(13, "12-31", "01-08"), (2, "02-01", "02-12"), (4, "02-12", "02-17"), (3, "02-17", "02-28"),
-              (5, "04-01", "04-14"), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
-              (9, "09-15", "09-30"), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
     servers = {"startServer": 1, "endServer": 9999}
     # The news, five pages at most, about something open to everybody: the sign-in or the arena. A page comes at every
     # login, so it only runs for the first three days of its month.
@@ -93,7 +115,7 @@ def common():
             } for month, picture, title, text in news], "holidaylist": [{
                 "startTime": f"{year - (start > end)}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00",
                 **servers, "holidayCsvId": id
-            } for year in range(2026, 2046) for id, start, end in feasts]
+            } for year in range(2026, 2046) for id, start, end in feasts(year)]
         })
 
 
