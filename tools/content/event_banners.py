@@ -38,7 +38,7 @@ KINDS = {
     35: ("sky_night", "#2A3A9A", 1701, "glyph/🌙", "icon/diamond"),
     36: ("city_day", "#1E6EB0", 1702, "glyph/🗓️", "icon/check"),
     37: ("city_night", "#7A2A9A", 1801, "activity/cat", "icon/diamond"),
-    38: ("tavern_day", "#A0501E", 1802, "activity/dish/1", "relic/jug/amber"),
+    38: ("tavern_day", "#1E6E7A", 1802, "activity/dish/1", "relic/jug/amber"),
     40: ("mountain_day", "#1E8A6A", 1803, "activity/gift", "icon/ticket"),
     41: ("mountain_dusk", "#3A4A9A", 1804, "chest/magic", "relic/crown/gold"),
     42: ("dungeon_fire", "#5A3A1E", 1805, "glyph/⛏️", "goods/ore"),
