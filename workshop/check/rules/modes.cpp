@@ -77,9 +77,11 @@ static constexpr auto filledPool = [](auto& award, auto& row) {
 static Rule worldBossAwards(qnWorldBossHurtAwardTable, filledPool);
 static Rule guildBossAwards(qnLegionBossHurtAwardTable, filledPool);
 
-// Awards shown with a chance must be in the random box that defines it.
+// Awards shown with a chance must be those of the random box that defines it.
 static void inPool(const AwardList& shown, int pool, const RowCheck& row) {
     auto entries = getRandBoxPool(pool);
+    row.must(shown.size() == entries.size(),
+             format("shows %d of the %d awards in the box %d", shown.size(), entries.size(), pool));
     for (auto& award : shown)
         row.must(std::ranges::any_of(entries,
                                      [&](auto entry) { return entry->type == award.Type && entry->id == award.Id; }),
