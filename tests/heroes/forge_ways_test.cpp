@@ -36,6 +36,9 @@ TEST(ForgeWays, AWornGemIsSetComposedRecastAndTakenOut) {
 
     game.press("hole1", "hole");
     game.press("cast");
+    game.press("rule");
+    EXPECT_THAT(game.text("text"), testing::HasSubstr("equally likely"));
+    game.back();
     game.press("confirm");
     ASSERT_EQ(game.top(), "tzGemCastAckWnd");
     game.press("keep");

@@ -9,6 +9,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/news.h"
+#include "game/common/window/notices.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/gem_handler.h"
@@ -42,7 +43,9 @@ namespace {
 
 class tzGemOptionPopWnd : public qnBaseWnd {
 public:
-    tzGemOptionPopWnd() : qnBaseWnd("heroes/gemoption_pop") {}
+    tzGemOptionPopWnd() : qnBaseWnd("heroes/gemoption_pop") {
+        onTap("rule", [] { showRuleWnd(RuleType_GemsCast); });
+    }
     void refresh(EGemOption kind, std::function<void()> confirmHandle) {
         bool cast = kind == EGemOption::Cast;
         state("", cast ? "cast" : "decompose");
