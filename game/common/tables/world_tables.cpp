@@ -35,6 +35,12 @@ const DungeonLevelRow* getLastRecord(int levelId) {
     return qnDungeonLevelTable.getRecord(before);
 }
 
+AwardInfo DungeonRandomRow::award() const {
+    if (awardType != EResourceType::Money) return {awardType, templateId, 1};
+    bool isGold = templateId == EMoneyType::Gold;
+    return {awardType, templateId, isGold ? kWorldBaseTable->findGold : kWorldBaseTable->findDiamonds};
+}
+
 std::vector<const DungeonRandomRow*> getDungeonRandom(int id) {
     static const Group events{qnDungeonRandomTable, &DungeonRandomRow::id};
     auto rows = events[id];

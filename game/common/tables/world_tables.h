@@ -67,6 +67,7 @@ TABLE(LineUpRow, qnDungeonNpcTable, "config/world/tz_dungeonNpcCsv", {.fallback 
 struct DungeonRandomRow {  // what a random event may give
     int id = 0, awardType = 0, templateId = 0;
     FIELDS(DungeonRandomRow, id, awardType, templateId)
+    AwardInfo award() const;
     void ways() const { obtainable(EItemGetWayType::GetWay_World, AwardInfo{awardType, templateId, 1}); }
 };
 TABLE(DungeonRandomRow, qnDungeonRandomTable, "config/world/tz_dungeonRandomCsv", {.keys = 0})

@@ -3,7 +3,9 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/sync.h"
+#include "game/common/text/percent.h"
 #include "game/common/window/bubble.h"
+#include "game/common/window/item.h"
 #include "game/modes/world/world_windows.h"
 
 using g_Self::kWorldHandler;
@@ -58,6 +60,11 @@ public:
         say("worth", 18013,
             kWorldBaseTable->fastGain / SecondsOfAnHour);  // "%d hours of loot at once, and a random find"
         slots("awards").fill(nextFastYield());
+        auto finds = getDungeonRandom(qnDungeonChapterTable[kWorldHandler->getCurChapterId()].quality);
+        slots("finds").fill(finds, [odds = percent(100. / double(finds.size()), 2)](Panel place, auto* find) {
+            place.item("find").refreshAward(find->award(), {.name = false});
+            place.text("odds", odds);
+        });
         showFastOffer(*this, [this] {
             send(GS_World_FastGain_Req{});
             hide();

@@ -45,10 +45,7 @@ SERVE(GS_World_OpenFog) {
 static AwardInfo randomFind(const DungeonChapterRow& chapter) {
     auto finds = getDungeonRandom(chapter.quality);
     need(!finds.empty());
-    auto& find = *anyOf(finds);
-    if (find.awardType != EResourceType::Money) return {find.awardType, find.templateId, 1};
-    bool isGold = find.templateId == EMoneyType::Gold;
-    return {find.awardType, find.templateId, isGold ? kWorldBaseTable->findGold : kWorldBaseTable->findDiamonds};
+    return anyOf(finds)->award();  // players see the same odds for all
 }
 
 static void giveGain(Player& player, AwardList yield, int finds) {

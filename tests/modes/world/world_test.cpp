@@ -130,6 +130,7 @@ TEST(WorldMap, BothGainsPayWhatTheyShow) {
 
     gold = game.gold();
     game.press("btnSweep");
+    EXPECT_EQ(game.text("odds"), "14.29%") << "of each of the seven finds";
     game.press("btnUse");
     ASSERT_TRUE(game.reaches("tzWorldDungeonFastAwardWnd"));
     EXPECT_GE(game.gold() - gold, goldOf(2 * Hour));
