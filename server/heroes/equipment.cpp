@@ -39,7 +39,8 @@ SERVE(GS_Equip_StarUpgrade) {
     piece.SLucky = succeeds ? 0 : piece.SLucky + LuckPerFailure;
 }
 
-// A hole tends to repeat the shape of the one before it, so five alike take some twenty tries.
+// A hole tends to repeat the shape of the one before it, so five alike take some twenty tries. Players read the odds
+// in the window "Reshape".
 static int drawShape(const std::vector<GemHole>& holes, int index) {
     constexpr int FollowsOneIn = 3;
     static const Group layouts{qnEquipHoleTable, &EquipHoleRow::index};
