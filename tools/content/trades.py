@@ -1,10 +1,12 @@
 """All that turns things into things: shops, boxes, draws, smelting, villages, events ... Read from the tables, for loops.py.
 
-A new table of offers counts by itself: each row that has a price and an award, without a limit until OFFERS tells more. Any other
-new way to turn things into things needs a line in one of the functions. Fights, tasks, digging and dice aren't trades."""
+A new table of offers counts by itself: each row that has a price and an award, without a limit until OFFERS tells more. If it gives
+awards and names no price, NO_OFFERS must tell why. Any other new way to turn things into things needs a line in one of the functions.
+Fights, tasks, digging and dice aren't trades."""
 import csv
 import json
 import re
+import sys
 from collections import Counter, defaultdict
 from functools import cache
 from pathlib import Path
@@ -21,7 +23,10 @@ OFFERS = {  # where; for how many days a limit holds, which is one if the table 
     "seasonChallengeShop": ["the challenge's shop", 30], "seasonNewerShop": ["the first season", ONCE], "noviceDiscount7": ["the first week", ONCE],
     "vipLevelPack": ["the VIP levels", ONCE], "elfOffers": ["the elf's offers", 1 / 2], "mineExchanges": ["the mine", 7, (PROPS, ORE)],
     "eventShop": ["the pedlar's cart", 1], "wildVillageUpgrade": ["a village", 1], "wildEventAward": ["the wilderness", 1]}
-FIGHTS, FOR_REAL_MONEY = ["wildEventFight", "homeForce"], ["vipShop", "vipDailyPack"]
+NO_OFFERS = re.compile(  # what these give is earned, costs real money, or is counted by one of the functions
+    "Task|Target|[Rr]ank|Boss|Login|JiZi|RandList|GoodsList|Level(Award|s)?$|^(bgzBox|deposit|dungeonChapter|force(Elite)?|functionUnlock|"
+    "giftChain|grade|handbook|home(Force|HandBook)|minePlots|mirage.*|monopoly.*|ops.*|overlordExchange|pataPassAward|peerage|"
+    "prayLanternAward|sign|trial|vip(DailyPack|Shop)|wildEventFight)$")
 KINDS = {MONEY: "money", PROPS: "props", ITEM: "item", EQUIP: "equip", HERO: "hero", EQUIP_FRAG: "equip", HERO_FRAG: "hero",
          BOX: "box", GEM: "gem", RUNE: "mowen", FLAG: "flag"}
 FILES = {re.sub("^tz_|(Csv|Json)(?=[.])", "", path.name): path for path in sorted(Path(ROOT, "config").rglob("*.*"))}
@@ -66,28 +71,33 @@ def table(name):
     return [{name: value(row.get(name) or default.format(**row)) for name, default in columns.items()} for row in rows]
 
 
-def offers(rows, where, days=0, paid=DIAMONDS):
-    for row in rows:
-        cost = next((row[key] for key in row if re.search("(?<!Score)[Cc]ost|price|[a-z]Price|saleDiamond|PropsNum|SrcList|^Score", key) and row[key]), None)
+def offers(name, rows, where, days=0, paid=DIAMONDS):
+    before, gives = len(trades), False
+    for row in rows if not NO_OFFERS.search(name) else []:
+        cost = next((row[key] for key in row if re.search("[Cc]ost|price|[a-z]Price|saleDiamond|PropsNum|SrcList|^Score", key) and row[key]), None)
         gain = sum((listed(row[key]) for key in row if re.search("[Aa]ward(?![Ss]how)|DstList", key) and isinstance(row[key], list)), [])
         if "moneyType" in row:
             paid, gain = (MONEY, row["moneyType"]), gain or [(row["type"], row["id"], row["count"])]
+        gives = gives or gain
         if cost and gain:
             limit = next((row[key] for key in row if re.match("[Ll]imit", key)), 1 if days else 0)
             period = (ONCE, 1, 7, 30)[int(row["refresh"])] if "refresh" in row else days or 1
             cost = cost if isinstance(cost, list) else (*paid, cost * (1 - row["discount"] / 10 if paid == CART else 1))
             trade(f"buy {{gain}} for {{cost}} in {where}", cost, gain, limit / period if limit else None, (where, next(iter(row.values()))))
+    if gives and len(trades) == before:
+        sys.exit(f"{name} gives awards, but names no price that tools/content/trades.py knows. If it sells nothing, tell NO_OFFERS there")
 
 
 def events():
     every = {row["name"]: row["every"] for row in table("eventRounds")}
-    for records in settings("eventRecords").values():
+    for kind, records in settings("eventRecords").items():
         for event in records if isinstance(records, list) else [records]:
             name, draw = event["BaseInfo"]["UUID"], event.get("BaseData", {})
             paid = (PROPS, event["PropsId"]) if "PropsId" in event else SCORE if "OnceScore" in draw else DIAMONDS
-            for part in event.values():
+            for key, part in event.items():
                 if isinstance(part, list) and part and isinstance(part[0], dict):
-                    offers(part, f"the event {name}", every[name], paid)
+                    unlimited = [{**row, "limit": 0} for row in part]  # unless it has a limit before that
+                    offers(f"{kind} {key}", unlimited, f"the event {name}", every[name], paid)
             if paid == SCORE:
                 trade("draw a guest for", money(HERO_TICKET, draw["OnceCost"]), (*SCORE, draw["OnceScore"]))
     for name, ticket in ("limitTimeRoulette", JADE), ("limitVipHero", VIP_TICKET):
@@ -184,5 +194,5 @@ def collect():
     for family in events, moneys, bag, smelting, heroes:
         family()
     for name, kind in [file.split(".") for file in FILES]:
-        if kind == "csv" and name not in FIGHTS + FOR_REAL_MONEY:
-            offers(table(name), *OFFERS.get(name, [f"the table {name}"]))
+        if kind == "csv":
+            offers(name, table(name), *OFFERS.get(name, [f"the table {name}"]))
