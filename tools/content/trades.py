@@ -2,7 +2,7 @@
 
 A new table of offers counts by itself: each row that has a price and an award, without a limit until OFFERS tells more. If it gives
 awards and names no price, NO_OFFERS must tell why. Any other new way to turn things into things needs a line in one of the functions.
-Fights, tasks, digging and dice aren't trades."""
+Fights, tasks and dice aren't trades."""
 import csv
 import json
 import re
@@ -11,11 +11,11 @@ from collections import Counter, defaultdict
 from functools import cache
 from pathlib import Path
 
-from event_calendar import HERO_TICKET, LANTERN_COIN, VIP_TICKET
+from event_calendar import CLAW_COIN, HERO_TICKET, LANTERN_COIN, VIP_TICKET
 from things import *
 from writer import ROOT
 
-DUST, ESSENCE, ORE, ONCE = 37, 55, 10002, float("inf")
+DUST, ESSENCE, ORE, PICKAXE, ONCE = 37, 55, 10002, 10003, float("inf")
 DIAMONDS, CART, SCORE = (MONEY, DIAMOND), (MONEY, "points in the cart"), (MONEY, "points for draws")
 OFFERS = {  # where; for how many days a limit holds, which is one if the table has none; what a plain price is paid in
     "shop1": ["the shop"], "shop2": ["the soul shop"], "shop3": ["the honour shop"], "shop4": ["the merit shop"],
@@ -100,10 +100,15 @@ def events():
                     offers(f"{kind} {key}", unlimited, f"the event {name}", every[name], paid)
             if paid == SCORE:
                 trade("draw a guest for", money(HERO_TICKET, draw["OnceCost"]), (*SCORE, draw["OnceScore"]))
+            for hero in event.get("HeroList", []):
+                trade("catch a hero with", money(CLAW_COIN, 1), (HERO_FRAG, hero, event["FragPerCoin"]))
     for name, ticket in ("limitTimeRoulette", JADE), ("limitVipHero", VIP_TICKET):
         prizes = [(row["type"], row["id"] or 2201, row["count"], row["rate"]) for row in table(name)]  # 0 stands for the event's hero
         trade("turn the wheel for", money(ticket, 1), drawn(prizes))
     trade("light a lantern for", money(LANTERN_COIN, 1), drawn([(*row["award"][0], 1) for row in table("prayLanternAward")]))
+    pickaxes = settings("endlessMineBase")["pickaxe"]
+    trade("buy {gain} for {cost} in the mine", money(DIAMOND, pickaxes["diamond"]), (PROPS, PICKAXE, pickaxes["count"]), pickaxes["dailyNum"])
+    trade("dig with", (PROPS, PICKAXE, 1), drawn([(*(row["awardList"] or [money(GOLD, 0)])[0], row["weight"]) for row in table("minePlots")]))
 
 
 def moneys():
@@ -122,6 +127,10 @@ def moneys():
         trade("save for a week", money(DIAMOND, most), money(DIAMOND, most * (1 + interest)), 1 / 7, "savings")
     for row in table("diamondShop"):
         trade("exchange", money(VOUCHER, row["price"]), money(DIAMOND, row["diamond"]))
+    for row in table("vipDailyPack"):  # cheaper for whoever buys all
+        price = row["price"] * settings("vipShop")["allPacksPercent"] / 100
+        awards = [(*award[:2], award[2] * row["days"]) for award in row["awardList"]]
+        trade("buy {gain} for {cost} in a daily pack", money(VOUCHER, price), awards, 1 / row["days"])
     trade("pay {gain} with {cost}", money(VOUCHER, 1), (*CART, 1))
     for row in table("voucherCoupon"):  # for the price at which it saves most
         saved, price = (row["value"], row["least"]) if row["type"] == 1 else (row["most"], 100 * row["most"] / row["value"])
@@ -182,8 +191,9 @@ def heroes():
     for bar, ticket, extra, kind in (1, TICKET, HERO_SOUL, "normal"), (2, GENERAL, HERO_SOUL, "special"), (3, JADE, ESSENCE, "season"):
         found = [(HERO, row["heroId"], 1, row["probability"]) for row in table("barProbabilityDetail") if row["barType"] == bar]
         trade("recruit with", money(ticket, 1), [*drawn(found), *gifts.get(kind, []), money(extra, 10)])
-    for row in table("seasonHeroList"):  # the last one has no limit
-        trade("buy {gain} for {cost} in the season", money(ESSENCE, 100), row["exchangeList5"])
+    for row in table("seasonHeroList"):  # the prices and monthly limits of makeSeasonPool
+        for n, (score, limit) in enumerate([(200, 6), (1500, 1), (80, 10), (150, 5), (100, None)], 1):
+            trade("buy {gain} for {cost} in the season", money(ESSENCE, score), row[f"exchangeList{n}"], limit and limit / 30, f"season {n}")
     for name, stamina in ("forceLevel", 5), ("forceEliteLevel", settings("forceEliteBase")["constTili"]):
         for row in table(name):  # once won, a level needs no fight
             trade(f"loot level {row['id']:.0f} for", money(STAMINA, stamina), row["awardList"])
