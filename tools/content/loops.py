@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Looks for loops: trades that leave a player richer than before. What can be repeated at will must never win anything, and what
-has limits GIFT diamonds a day at most, all together.
+"""Looks for loops: trades that leave a player richer than before. What can be repeated at will must never win anything, nor must
+what takes no diamonds. All else may win GIFT diamonds a day, all together.
 
     tools/content/loops.py          names a loop
     tools/content/loops.py pearl    also tells what things with that word cost where they are cheapest"""
@@ -17,10 +17,10 @@ from writer import read_texts
 GIFT = 600  # the savings bring 250 of that, and stamina on sale most of the rest
 
 
-def solve(least, effort=lambda cost, gain: 1):
+def solve(least, effort=lambda cost, gain: 1, possible=trades):
     """The mix of trades with the least effort that leaves at least so much of each thing, 0 unless told: [(times, *trade)]. Empty
     if there is none."""
-    possible, before = trades, None
+    before = None
     while possible != before:  # leaves out what nobody can ever pay: most, if there are no limits
         known = {thing for _, _, gain in possible for thing in gain} | {thing for thing in least if least[thing] < 0}
         before, possible = possible, [each for each in possible if set(each[1]) <= known]
@@ -64,9 +64,9 @@ def told(times, words, cost, gain):
     return words.format(cost=called(cost), gain=called(gain))
 
 
-def in_order(steps):
-    """One line each, as a player can take them who only has diamonds, without what none of them needs."""
-    needed, held, lines = {thing for step in steps for thing in step[2]}, {DIAMONDS, *turns}, ""
+def in_order(steps, won=DIAMONDS):
+    """One line each, as a player can take them who only has diamonds. Names only what is won, or needed by another step."""
+    needed, held, lines = {won, *(thing for step in steps for thing in step[2])}, {DIAMONDS, *turns}, ""
     while steps:
         times, words, cost, gain = step = min(steps, key=lambda step: len(set(step[2]) - held))
         steps, held = [each for each in steps if each is not step], held | set(gain)
@@ -74,17 +74,26 @@ def in_order(steps):
     return lines
 
 
+def find(limits, least, possible=trades):
+    """The steps of the shortest loop, if any wins at least so much in things of all kinds."""
+    mixed = solve({**limits, "anything": least}, possible=possible)
+    won = dict.fromkeys([DIAMONDS, *(thing for *_, gain in mixed for thing in gain)] if mixed else [])
+    loops = [(loop, thing) for thing in won if (loop := solve({**limits, thing: 0.0001}, possible=possible))]
+    loop, thing = min(loops, key=lambda found: len(found[0]), default=([], DIAMONDS))
+    rarest = min((times for times, *_ in loop), default=1)
+    return in_order([(times / rarest, *trade) for times, *trade in loop], thing)
+
+
 def check():
     """Returns a loop, if there is one."""
     collect()
     if not which("glpsol"):
         return print("Not checked for loops: that takes glpsol, from glpk-utils")
-    at_will, in_a_day = {"double loot": -1e9}, {turn: -daily for turn, daily in turns.items()}
-    endless = solve({**at_will, "anything": 100})
-    for won in [DIAMONDS, *(thing for *_, gain in endless for thing in gain)] if endless else []:  # one thing is easier to follow
-        if loop := solve({**at_will, won: 1}):
-            rarest = min(times for times, *_ in loop)
-            return "A loop without end:" + in_order([(times / rarest, *trade) for times, *trade in loop])
+    in_a_day = {turn: -daily for turn, daily in turns.items()}
+    if loop := find({"double loot": -1e9}, 100):
+        return "A loop without end:" + loop
+    if loop := find(in_a_day, 1, [trade for trade in trades if set(trade[1]) - set(turns) and DIAMONDS not in trade[1]]):
+        return "A loop that wins something each day, and takes no diamonds:" + loop
 
     def lost(cost, gain): return cost[DIAMONDS] - gain[DIAMONDS]
     won = -sum(times * lost(cost, gain) for times, _, cost, gain in solve(in_a_day, lost))
