@@ -380,7 +380,7 @@ def world():
     table("world/tz_dungeonRandomCsv", "id,awardType,templateId",
           [[group, *find] for group in range(1, 7) for n, find in enumerate(finds) if (n + group) % 3])
     goods = [((ITEM, 30101, 50), 40, 5), ((BOX, 1001003, 1), 100, 3), ((BOX, 1002001, 1), 150, 2),
-             ((ITEM, 31801, 200), 120, 2), ((HERO_FRAG, 1601, 5), 200, 1), ((MONEY, TICKET, 1), 70, 3)]
+             ((ITEM, 31801, 600), 120, 2), ((HERO_FRAG, 1601, 5), 200, 1), ((MONEY, TICKET, 1), 70, 3)]
     table("world/tz_eventShopCsv", "index,off,award,cost,limit",
           [[n, sale_badge(award, price), award, (MONEY, DIAMOND, price), limit] for n, (award, price, limit) in enumerate(goods, 1)])
 

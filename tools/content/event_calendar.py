@@ -119,8 +119,8 @@ def guests():
 
 
 def activities():
-    offers = [(30, [money(STAMINA, 120)]), (60, [gold(150000), money(HERO_EXP, 10000)], 5), (80, [money(GENERAL, 1)]),
-              (120, [pearls(160), gold(80000)], 4), (200, [gems(3, 2), runes(1)]), (290, [seals(100), tickets(1)])]
+    offers = [(30, [money(STAMINA, 120)]), (60, [gold(150000), money(HERO_EXP, 10000)], 3), (80, [money(GENERAL, 1)]),
+              (120, [pearls(160), gold(80000)], 4), (200, [gems(3, 2), runes(1)]), (288, [seals(100), tickets(1)])]
     table("server/elfOffers", "id,price,discount,awardList",  # discount: in tenths, what the player really saves
           [[n, price, *(off or [10 - 10 * price / usual_price(*awards)]), awards]
            for n, (price, awards, *off) in enumerate(offers, 1)])

@@ -108,8 +108,8 @@ def novices():
         table(f"task/tz_noviceTask{weeks}TargetCsv", "score,awardList",
               [[step * n, [(HERO_FRAG, hero, (5, 10, 15, 20, 30)[n - 1]),
                            money(DIAMOND, 50 * n)]] for n in range(1, 6)])
-    offers = [(50, money(TICKET, 5)), (60, (ITEM, 30101, 200)), (150, (EQUIP, suit_id(4, 3, 2), 1), 800),
-              (200, money(TICKET, 10)), (300, money(HERO_SOUL, 300), 1200), (400, money(GENERAL, 5)),
+    offers = [(50, money(TICKET, 5)), (60, (ITEM, 30101, 200)), (60, (EQUIP, suit_id(4, 3, 2), 1), 240),
+              (200, money(TICKET, 10)), (80, money(HERO_SOUL, 300)), (400, money(GENERAL, 5)),
               (800, (BOX, 3001002, 600))]  # the last number is the full price of what has no usual one
     table("task/tz_noviceDiscount7Csv", "day,showDiamond,saleDiamond,awardList",
           [[day, *(full or [usual_price(award)]), price, [award]] for day, (price, award, *full) in enumerate(offers, 1)])

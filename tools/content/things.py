@@ -25,11 +25,14 @@ def money(id, count):
     return (MONEY, id, count)
 
 
-# In diamonds, for one. Tickets and jade are sold at this price every day, and training takes a diamond for a missing pearl.
+# In diamonds, for one, without any sale. Tickets and jade are sold at this price every day, and training takes a diamond for a
+# missing pearl. Three draws bring a hero like sixty seals do, and the heroes of four smelt to 300 souls. Whoever gives a guild 50
+# diamonds gets the honour for 200 scrolls.
 USUAL_PRICES = {
     (MONEY, TICKET): 80, (MONEY, GENERAL): 200, (MONEY, JADE): 250, (MONEY, STAMINA): 5 / 6, (ITEM, 30101): 1,
-    (ITEM, 31801): 0.9, (HERO_FRAG, 1601): 80, (BOX, 3001002): 5, (BOX, 1001002): 60, (BOX, 1001003): 125,
-    (BOX, 1001004): 800, (BOX, 1006001): 10, (BOX, 1002001): 150, (BOX, 1002002): 600, (BOX, 2005002): 6000
+    (MONEY, HERO_SOUL): 1, (ITEM, 31801): 0.25, (HERO_FRAG, 1601): 75, (BOX, 3001002): 4, (BOX, 1001002): 60,
+    (BOX, 1001003): 125, (BOX, 1001004): 625, (BOX, 1006001): 10, (BOX, 1002001): 150, (BOX, 1002002): 600,
+    (BOX, 2005002): 6000
 }
 
 
