@@ -40,7 +40,7 @@ def make():
           [[quality * 1000 + n, level, minutes, quality, weight, [money(FOOD, food)], event_awards(quality, n, *gems)]
            for quality, (level, minutes, weight, food, *gems) in EVENTS.items() for n in range(1, 11)])
     table("homeland/tz_wildEventFightCsv", "id,minute,weight,costList,awardList," + texts_of("wildEventFight"),
-          [[2001 + n, 480, 100, [money(FOOD, 1000)], [(GEM, gem_id(4, n % 5 + 1), 1)]] for n in range(16)])
+          [[2001 + n, 480, 100, [money(FOOD, 1000)], [(GEM, gem_id(5, n % 5 + 1), 1)]] for n in range(16)])
     table("homeland/tz_wildEventNodeCsv", "id,position", [[id, list(place)] for id, place in enumerate(NODES, 1)])
     table("homeland/tz_wildVillageCsv",
           "id,eventNum,position,costList,image=image/tz_homeland/wild/wild_village{id}.jpg," + texts_of("wildVillage"),
