@@ -86,66 +86,102 @@ static std::size_t joinedFrom(std::string_view text, std::size_t at) {
     return at;
 }
 
-void keepTogether(std::string_view text, PangoAttrList* list, float room) {
-    constexpr std::size_t Endless = 3000;  // bytes; Pango's time grows with the square of the marks
-    if (text.size() > Endless) return;
-    const bool isJapanese = hasKana(text);
-    constexpr float Slack = 1.03f;
-    auto keep = [&](std::size_t begin, std::size_t end, float letters) {
-        if (letters >= Slack * room) return false;  // it must break
+namespace {
+
+// Widths are in Asian letters.
+constexpr float Slack = 1.03f, Digit = 0.6f, Letter = 0.75f;
+
+// Marks what no line's end may part.
+struct Marks {
+    const std::string_view text;
+    PangoAttrList* const list;
+    const float room;  // of a line
+
+    // `width` is that of the whole word around it. If it is wider than a line it has to break, and this returns false.
+    bool keep(std::size_t begin, std::size_t end, float width) const {
+        if (width >= Slack * room) return false;
         PangoAttribute* together = pango_attr_allow_breaks_new(false);
         together->start_index = guint(begin);
         together->end_index = guint(end);
         pango_attr_list_insert(list, together);
         return true;
-    };
-    constexpr float Digit = 0.6f;  // the width of a letter is 1
-    auto lettersIn = [](std::string_view token) {
+    }
+};
+
+// A number stays with the sign before it, as in "+5" and "Lv.60".
+void keepSigns(const Marks& marks) {
+    const std::string_view text = marks.text;
+    for (auto sign = text.find_first_of("+."); sign != text.npos; sign = text.find_first_of("+.", sign + 1)) {
+        const auto end = std::min(text.find_first_not_of("0123456789", sign + 1), text.size());
+        if (end > sign + 1) marks.keep(sign, end, Digit * float(end - sign));
+    }
+}
+
+constexpr std::string_view WordEnds = " \n-.,!?:;()[]";
+std::size_t lettersOfWord(std::string_view text) { return letterCount(text.substr(0, text.find_first_of(WordEnds))); }
+std::size_t firstLetter(std::string_view text) { return takeLetter(text).bytes.size(); }
+
+// Two letters are too few for a line's end or beginning, as in "кто-то" and "5-й".
+void keepShortParts(const Marks& marks) {
+    const std::string_view text = marks.text;
+    for (auto hyphen = text.find('-', 1); hyphen != text.npos; hyphen = text.find('-', hyphen + 1)) {
+        const std::size_t begin = text.find_last_of(WordEnds, hyphen - 1) + 1, next = hyphen + 1;
+        const auto before = letterCount(text.substr(begin, hyphen - begin)), after = lettersOfWord(text.substr(next));
+        if (before && after && std::min(before, after) <= 2)
+            marks.keep(hyphen, next + firstLetter(text.substr(next)), Letter * float(before + after));
+    }
+}
+
+// Nor does Russian leave a word of one letter behind, above all where a sentence begins: "С очень большой рогаткой".
+void keepRussianPrepositions(const Marks& marks) {
+    const std::string_view text = marks.text;
+    for (auto space = text.find(' ', 2); space != text.npos; space = text.find(' ', space + 1)) {
+        const bool isCyrillic = text[space - 2] == '\xD0' || text[space - 2] == '\xD1';
+        if (!isCyrillic || (space > 2 && WordEnds.find(text[space - 3]) == WordEnds.npos)) continue;
+        const std::size_t next = space + 1;
+        marks.keep(space, next + firstLetter(text.substr(next)), Letter * float(1 + lettersOfWord(text.substr(next))));
+    }
+}
+
+// The Thai dictionary would part foreign names from their last, silent letter, and loanwords anywhere.
+void keepThaiWords(const Marks& marks) {
+    constexpr std::size_t Syllable = 3 * Wide;
+    const std::string_view text = marks.text;
+    for (auto silent = text.find("์", Syllable); silent != text.npos; silent = text.find("์", silent + Syllable))
+        if (std::uint8_t(text[silent - Syllable]) == 0xE0) marks.keep(silent - Syllable, silent + Wide, 3);
+    for (std::string_view word : thaiLoanwords)
+        for (auto at = text.find(word); at != text.npos; at = text.find(word, at + word.size()))
+            marks.keep(at, at + word.size(), Digit * float(word.size() / Wide));
+}
+
+void keepKoreanAndJapaneseWords(const Marks& marks) {
+    const std::string_view text = marks.text;
+    const bool isJapanese = hasKana(text);
+    auto widthOf = [](std::string_view token) {
         const auto narrow = std::ranges::count_if(token, [](char c) { return c > 0; });
         return Digit * float(narrow) + float(token.size() - narrow) / Wide;
     };
-    // A number stays with the sign before it, as in "+5" and "Lv.60".
-    for (auto sign = text.find_first_of("+."); sign != text.npos; sign = text.find_first_of("+.", sign + 1)) {
-        const auto end = std::min(text.find_first_not_of("0123456789", sign + 1), text.size());
-        if (end > sign + 1) keep(sign, end, Digit * float(end - sign));
-    }
-    // Two letters are too few for a line's end or beginning, as in "кто-то" and "5-й".
-    constexpr std::string_view Ends = " \n-.,!?:;()[]";
-    for (auto hyphen = text.find('-', 1); hyphen != text.npos; hyphen = text.find('-', hyphen + 1)) {
-        const std::size_t begin = text.find_last_of(Ends, hyphen - 1) + 1, next = hyphen + 1;
-        std::string_view rest = text.substr(next);
-        const auto before = letterCount(text.substr(begin, hyphen - begin));
-        const auto after = letterCount(rest.substr(0, rest.find_first_of(Ends)));
-        if (!before || !after || std::min(before, after) > 2) continue;
-        keep(hyphen, next + takeLetter(rest).bytes.size(), 0.75f * float(before + after));
-    }
-    // Nor does Russian leave a word of one letter behind, above all where a sentence begins: "С очень большой рогаткой".
-    for (auto space = text.find(' ', 2); space != text.npos; space = text.find(' ', space + 1)) {
-        const bool isCyrillic = text[space - 2] == '\xD0' || text[space - 2] == '\xD1';
-        if (!isCyrillic || (space > 2 && Ends.find(text[space - 3]) == Ends.npos)) continue;
-        std::string_view rest = text.substr(space + 1);
-        const auto next = letterCount(rest.substr(0, rest.find_first_of(Ends)));
-        keep(space, space + 1 + takeLetter(rest).bytes.size(), 0.75f * float(1 + next));
-    }
-    // The Thai dictionary would part a foreign name from its last, silent letter.
-    constexpr std::size_t Syllable = 3 * Wide;
-    for (auto silent = text.find("์", Syllable); silent != text.npos; silent = text.find("์", silent + Syllable))
-        if (std::uint8_t(text[silent - Syllable]) == 0xE0) keep(silent - Syllable, silent + Wide, 3);
-    // It doesn't know the words of games, either, and would leave the last letter of "damage" to the next line.
-    for (std::string_view word : {"ดาเมจ", "คริติคอล", "ซีซัน", "สตามิน่า", "อีลิท", "รูน"})
-        for (auto at = text.find(word); at != text.npos; at = text.find(word, at + word.size()))
-            keep(at, at + word.size(), Digit * float(word.size() / Wide));
     for (std::size_t at = 0, length; at < text.size(); at += std::max<std::size_t>(length, 1)) {
         length = wordLength(text.substr(at));
         const std::size_t word = length || !isJapanese ? length : kanjiWordLength(text, at), end = at + word;
         if (!word) continue;
         constexpr std::size_t Ending = 4 * Wide;                                            // as in "ください"
         const bool closes = isJapanese && isOneOf("。、！？」）", text.substr(end, Wide));  // which no line begins with
-        const float letters = closes ? Slack * float(word / Wide + 1) : float(word / Wide);
-        if (!keep(at, end, letters) && isJapanese && word > Ending) keep(end - Ending, end, 4 + float(closes));
+        const float width = closes ? Slack * float(word / Wide + 1) : float(word / Wide);
+        if (!marks.keep(at, end, width) && isJapanese && word > Ending)
+            marks.keep(end - Ending, end, 4 + float(closes));
         const std::size_t begin = joinedFrom(text, at);
-        if (begin < at) keep(begin, end, lettersIn(text.substr(begin, at - begin)) + letters);
+        if (begin < at) marks.keep(begin, end, widthOf(text.substr(begin, at - begin)) + width);
     }
+}
+
+}
+
+void keepTogether(std::string_view text, PangoAttrList* list, float room) {
+    constexpr std::size_t Endless = 3000;  // bytes; Pango's time grows with the square of the marks
+    if (text.size() > Endless) return;
+    for (auto* rule : {keepSigns, keepShortParts, keepRussianPrepositions, keepThaiWords, keepKoreanAndJapaneseWords})
+        rule({text, list, room});
 }
 
 bool hasEndlessWord(std::string_view text) {

@@ -12,6 +12,7 @@ std::size_t wordLength(std::string_view text);
 
 // Marks what no line's end may part, unless it is wider than a line, whose `room` is in letters.
 void keepTogether(std::string_view text, PangoAttrList* list, float room);
+inline std::vector<std::string_view> thaiLoanwords;  // that the Thai dictionary lacks; set by the game
 
 // For each line, Pango seeks a break in all that is left of a word. With thousands of letters that takes a second, so
 // such a text may break anywhere.

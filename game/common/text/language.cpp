@@ -1,8 +1,10 @@
 #include "game/common/text/language.h"
 
+#include "engine/base/at_start.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "engine/draw/line_ends.h"
 #include "engine/scene/layout/layout.h"
 #include "game/common/text/markup.h"
 
@@ -23,6 +25,9 @@ static constexpr Language languages[] = {
     {ara, "ara", "ar", "arabic"},      {ph, "ph", "", ""},
 };
 std::span<const Language> allLanguages() { return languages; }
+
+// Damage, critical, season, stamina, elite, rune
+static const AtStart thai([] { thaiLoanwords = {"ดาเมจ", "คริติคอล", "ซีซัน", "สตามิน่า", "อีลิท", "รูน"}; });
 
 static const Language* rowOf(ELanguageType type) {
     auto row = std::ranges::find(languages, type, &Language::type);

@@ -403,6 +403,7 @@ TEST(Texts, ALineDoesNotEndInAShortPartOfAWordOrAPreposition) {
 
 TEST(Texts, ThaiWordsKeepTheirLastLetter) {
     setTextLanguage("th");
+    thaiLoanwords = {"ดาเมจ"};  // "damage"
     for (auto [begin, last] : {std::array{"แวร์ซินเจโทริก", "ซ์"}, {"ได้รับดาเม", "จ"}}) {
         float withoutLast = shapeText(begin, {})->size.width;
         TextRef wrapped = shapeText(std::string(begin) + last, {.wrapWidth = withoutLast + 1});
