@@ -131,7 +131,6 @@ public:
     std::optional<cue::Effect> runeAura;  // a rune's aura; ends when the rune dies and returns when it revives
 
     // Skills that the rules look up by name. Each puts itself here when it is made.
-    const qnBaseSkill *leonidasBlow = nullptr, *hamilcarsBlow = nullptr;  // their hits break shields
     const qnBaseSkill *untouchable = nullptr, *snack = nullptr;
     qnBaseSkill* flowingShield = nullptr;  // told about each skill that starts
 

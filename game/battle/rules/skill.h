@@ -106,6 +106,7 @@ public:
     virtual bool canClearShield(const qnHero&) { return false; }
     virtual bool canMustKill(const qnHero&) { return false; }
     virtual std::optional<double> getRealDamage(const qnHero&) { return {}; }  // replaces the formula's damage
+    virtual void beforeDamage(qnHero& /*target*/) {}                           // of a big skill's hit
 
     // Returning true takes over that phase of the turn, until the skill calls the unit's `create...` again.
     virtual bool actionActionBegin() { return false; }

@@ -12,13 +12,7 @@ void giveArmsBuffs(qnHero& hero, int armsBuffId, qnHero& to) {
 }
 
 void calcDamageTriggerBefore(const Blow& blow) {
-    if (!blow.skill.isBigSkill()) return;
-    if (blow.attacker.leonidasBlow) {
-        if (!blow.buffs.heroHasShield(blow.target))
-            blow.buffs.createCommonBuff(&blow.attacker, blow.target, BuffId::Stunned);
-        blow.buffs.clearHeroShield(blow.target);
-    }
-    if (blow.attacker.hamilcarsBlow && blow.target.has(BuffId::Dazed)) blow.buffs.clearHeroAbsorbShield(blow.target);
+    if (blow.skill.isBigSkill()) blow.skill.beforeDamage(blow.target);
 }
 
 double calcDamageTriggerIng(double damage, const Blow& blow) {

@@ -48,6 +48,7 @@ struct ActionRow {
     bool aimsAnew = false;   // chooses targets again before each blow
     bool unguarded = false;  // no guard steps in
     bool spreads = false;    // scatters the damage numbers
+    Deed first;              // done to each target before a hit takes health
     Condition doubled, kills;
     Rider rider;
 
@@ -64,6 +65,9 @@ public:
     void action() override;
     double getDamageRatio(const qnHero& target) override;
     bool canMustKill(const qnHero& target) override { return row.kills && row.kills(*this, target); }
+    void beforeDamage(qnHero& target) override {
+        if (row.first) row.first(*this, target);
+    }
 
     Heroes targets;                   // fixed for the whole action, even if they fall, unless `aimsAnew`
     int blows = 0;                    // in this action, including the current one

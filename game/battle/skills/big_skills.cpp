@@ -40,14 +40,15 @@ static void breaksShieldsIfTorn(ActingSkill& skill, const Hit& hit) {
 
 static void charges(ActingSkill& skill, const Hit&) { give(skill, skill.hero, BuffId::Charging); }
 
-namespace {
+// ---- Before a hit takes health
 
-// The formula breaks the target's shields for these two, in the middle of the hit.
-template <const qnBaseSkill* qnHero::* mark>
-struct MarkedStrike : Strike {
-    MarkedStrike(const SkillSeat& seat, ActionRow row) : Strike(seat, std::move(row)) { hero.*mark = this; }
-};
+static void stunsOrBreaksShields(qnBaseSkill& skill, qnHero& target) {
+    if (!skill.battle.buffs->heroHasShield(target)) give(skill, target, BuffId::Stunned);
+    skill.battle.buffs->clearHeroShield(target);
+}
 
+static void breaksShieldsIfDazed(qnBaseSkill& skill, qnHero& target) {
+    if (target.has(BuffId::Dazed)) skill.battle.buffs->clearHeroAbsorbShield(target);
 }
 
 // clang-format off
@@ -91,20 +92,22 @@ static const bool runningUp = registerRows<Strike>({
     {.id = 10131, .run = 20, .at = {47, 70}, .rider = dazesWithTheSecond},
     // Gladiator
     {.id = 10921, .run = 23, .at = {43, 48, 53}, .pause = 5},
+    // Leonidas
+    {.id = 11021, .run = 20, .at = {48}, .first = stunsOrBreaksShields},
     // Lu Bu
     {.id = 12111, .run = 20, .at = {48, 55, 64, 72, 85, 107}, .spreads = true, .rider = thundersIfCritical},
     // Hua Mulan
     {.id = 12131, .rule = DefaultRow, .run = 20, .at = {64}, .doubled = isLastTarget},
     // Axeman
     {.id = 15911, .rule = DefaultRow, .run = 20, .at = {52}, .length = 89, .doubled = isLastTarget},
+    // Hamilcar
+    {.id = 16021, .run = Dash, .at = {72}, .first = breaksShieldsIfDazed, .doubled = has(BuffId::Dazed),
+     .rider = doublesTheDaze},
     // Oda Nobunaga
     {.id = 18021, .run = 20, .at = {82}, .shows = OnSelf, .rider = leaves(BuffId::Panic)},
     // Samurai
     {.id = 18931, .run = 20, .at = {38}, .rider = breaksShieldsIfTorn},
 });
-static const bool leonidas = registerRows<MarkedStrike<&qnHero::leonidasBlow>>({{.id = 11021, .run = 20, .at = {48}}});
-static const bool hamilcar = registerRows<MarkedStrike<&qnHero::hamilcarsBlow>>({
-    {.id = 16021, .run = Dash, .at = {72}, .doubled = has(BuffId::Dazed), .rider = doublesTheDaze}});
 
 static const bool volleys = registerRows<Volley>({
     // Javelin Thrower
