@@ -380,14 +380,21 @@ TEST_F(NoSession, ABattleGoesOnAndItsResultArrivesLater) {
     EXPECT_TRUE(game.until([] { return Windows::shown("tzBalanceWinWnd"); }, 70)) << game.top();
 }
 
-TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswerAndStillSeesWhatItBrings) {
-    game.run(1);
-    game.closeWindows();
-    send(GS_Pata_FightStart_Req{});
-    ASSERT_TRUE(game.until(g_isFighting, 5));
-    game.server().away(80);
-    g_CombatSystem->command(Command::Skip);
-    ASSERT_TRUE(game.until([] { return Windows::shown("tzMessageBoxWnd"); }, 90));
+namespace {
+struct LostResult : Connection {
+    void SetUp() override {
+        game.run(1);
+        game.closeWindows();
+        send(GS_Pata_FightStart_Req{});
+        ASSERT_TRUE(game.until(g_isFighting, 5));
+        game.server().away(80);
+        g_CombatSystem->command(Command::Skip);
+        ASSERT_TRUE(game.until([] { return Windows::shown("tzMessageBoxWnd"); }, 70)) << "asks whether to leave";
+    }
+};
+}
+
+TEST_F(LostResult, WhoeverLeavesTheBattleStillSeesWhatItBrings) {
     for (double seconds : {1, 20}) {
         game.run(seconds);
         EXPECT_TRUE(stage().touchEnabled);
@@ -398,14 +405,7 @@ TEST_F(Connection, WhoeverIsAskedWhetherToLeaveABattleCanAnswerAndStillSeesWhatI
     EXPECT_TRUE(game.until([] { return Windows::shown("tzAwardWnd"); }, 30)) << game.top();
 }
 
-TEST_F(Connection, WhatABattleBringsIsShownOnceThoughThePlayerIsAskedWhetherToLeave) {
-    game.run(1);
-    game.closeWindows();
-    send(GS_Pata_FightStart_Req{});
-    ASSERT_TRUE(game.until(g_isFighting, 5));
-    game.server().away(80);
-    g_CombatSystem->command(Command::Skip);
-    ASSERT_TRUE(game.until([] { return Windows::shown("tzMessageBoxWnd"); }, 70));
+TEST_F(LostResult, WhoeverWaitsSeesItOnce) {
     ASSERT_TRUE(game.until([] { return Windows::shown("tzBalanceWinWnd"); }, 70)) << game.top();
     EXPECT_EQ(waitingNews(), 0);
 }
