@@ -5,6 +5,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message_log.h"
 #include "workshop/crash.h"

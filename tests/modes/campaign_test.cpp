@@ -3,6 +3,7 @@
 #include "engine/scene/stage.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/formation_handler.h"
+#include "game/battle/rules/battle.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"

@@ -1,5 +1,6 @@
 // The board game, by taps and by its rules on the server.
 #include "engine/scene/stage.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/system/test_battle.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
 #include "game/modes/monopoly/scenes.h"

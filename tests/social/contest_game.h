@@ -1,5 +1,6 @@
 // A game for playing the contests. Its battles end at once, with the result that the test wants.
 #pragma once
+#include "game/battle/rules/battle.h"
 #include "game/battle/system/combat_system.h"
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"

@@ -1,5 +1,6 @@
 #include "game/battle/results/battle_figures.h"
 
+#include "game/battle/rules/battle.h"
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/tables/skill_tables.h"

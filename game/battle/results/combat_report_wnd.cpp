@@ -3,6 +3,7 @@
 #include "game/battle/results/report_phases.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/reporter.h"
 #include "game/common/foundation/message.h"

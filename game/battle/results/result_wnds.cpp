@@ -6,6 +6,7 @@
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/battle/system/combat_system.h"
+#include "game/battle/system/driver.h"
 #include "game/battle/system/reporter.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/tips/openers.h"

@@ -1,6 +1,7 @@
 #include "game/battle/results/sample_battle.h"
 
 #include "engine/phone/device.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/test_battle.h"
 #include "game/common/foundation/server_clock.h"

@@ -1,5 +1,6 @@
 #include "game/battle/screen/arms_relation_wnd.h"
 
+#include "game/battle/rules/battle.h"
 #include "game/battle/screen/battle_hold.h"
 #include "game/common/text/attributes.h"
 #include "game/common/window/base_wnd.h"

@@ -4,6 +4,7 @@
 #include "game/battle/field/seen_at.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/screen/combat_wnd.h"
+#include "game/battle/system/driver.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/text/percent.h"
 

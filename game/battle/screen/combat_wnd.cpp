@@ -4,6 +4,7 @@
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
 #include "game/battle/field/seen_at.h"
+#include "game/battle/system/driver.h"
 #include "game/battle/system/test_battle.h"
 #include "game/city/main_screen/main_state.h"
 #include "game/city/tips/openers.h"

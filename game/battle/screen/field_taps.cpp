@@ -2,6 +2,7 @@
 
 #include "engine/scene/layout/layout.h"
 #include "game/battle/system/combat_system.h"
+#include "game/battle/system/driver.h"
 #include "game/common/window/panel.h"
 
 constexpr std::array Grades{"bad", "good", "great", "perfect"};

@@ -2,6 +2,7 @@
 
 #include "engine/scene/layout/layout.h"
 #include "game/battle/field/gauges.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/audio.h"

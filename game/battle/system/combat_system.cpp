@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/phone/device.h"
+#include "game/battle/system/driver.h"
 #include "game/battle/system/last_chance.h"
 #include "game/battle/system/reporter.h"
 #include "game/battle/system/result_routes.h"
@@ -116,6 +117,10 @@ std::vector<Cue> qnCombatSystem::takeCues() { return battle_ ? battle_->takeCues
 
 bool qnCombatSystem::command(Command::Kind kind, int value) { return isFighting() && battle_->command(kind, value); }
 
+bool qnCombatSystem::tapRing() { return isFighting() && !isPaused() && driver_->tapRing(); }
+
+bool qnCombatSystem::isSkiped() const { return battle_ && battle_->isSkiped(); }
+
 void qnCombatSystem::reborn() {
     if (isFighting() && driver_->reborn()) delivery_.reset();
 }
@@ -163,6 +168,8 @@ bool qnCombatSystem::canReplay() const {
                                      COMBAT_TYPE_WORLDHORSE, COMBAT_TYPE_HOMELANDWILD};
     return !std::ranges::count(OnlyOnce, getCombatType());
 }
+
+bool qnCombatSystem::isAutoCombat() const { return battle_ && battle_->isAutoCombat(); }
 
 void qnCombatSystem::setAutoCombat(bool on) {
     if (on != isAutoCombat()) command(Command::Auto, on);

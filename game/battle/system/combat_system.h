@@ -5,7 +5,8 @@
 // The battle window only shows `battle()` and its cues, and gives commands. See result_routes.h for how a mode's result
 // reaches the server.
 #pragma once
-#include "game/battle/system/driver.h"
+#include "game/battle/rules/cues.h"
+#include "game/battle/rules/recording.h"
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/window/base_wnd.h"
@@ -30,6 +31,8 @@ struct qnCombatData {
     std::optional<ResultInfo> balanceAckData;  // none after a practice
 };
 
+class Battle;
+class BattleDriver;
 class ResultDelivery;
 
 class qnCombatSystem : public Handler {
@@ -67,9 +70,9 @@ public:
     double takeBattleTime() { return std::exchange(battleTime_, 0); }  // battle seconds since the view last asked
 
     bool command(Command::Kind kind, int value = 0);  // false: not allowed right now
-    bool tapRing() { return isFighting() && !isPaused() && driver_->tapRing(); }
+    bool tapRing();
     void reborn();
-    bool isSkiped() const { return battle_ && battle_->isSkiped(); }
+    bool isSkiped() const;
 
     // ---- Pause: it lasts until everybody who asked for it has resumed.
     void pause(const void* who) { pausers_.insert(who); }
@@ -79,7 +82,7 @@ public:
     bool canReplay() const;
 
     // ---- The player's settings
-    bool isAutoCombat() const { return battle_ && battle_->isAutoCombat(); }
+    bool isAutoCombat() const;
     void setAutoCombat(bool on);
     void saveAutoConfig();
     bool isThirdSpeedOpen() const;

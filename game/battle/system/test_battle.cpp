@@ -1,5 +1,6 @@
 #include "game/battle/system/test_battle.h"
 
+#include "engine/base/random.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/tables/battle_tables.h"
 #include "game/common/tables/hero_tables.h"

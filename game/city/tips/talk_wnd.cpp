@@ -1,5 +1,6 @@
 #include "game/city/tips/talk_wnd.h"
 
+#include "game/battle/rules/battle.h"
 #include "game/battle/screen/battle_hold.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/tables/force_tables.h"

@@ -4,6 +4,7 @@
 #include "game/battle/results/balance_panel.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/screen/battle_hold.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"

@@ -1,6 +1,7 @@
 // Handles the server's answers about the world boss, and the course of a fight against it.
 #include "engine/base/at_start.h"
 #include "game/battle/line_up/battle_modes.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/screen/combat_box.h"
 #include "game/battle/system/last_chance.h"
 #include "game/battle/system/result_routes.h"

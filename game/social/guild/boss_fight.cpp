@@ -1,6 +1,7 @@
 // The course of a fight against the guild's boss: line-up, buffs, battle and result. Also handles its other answers.
 #include "engine/base/at_start.h"
 #include "game/battle/line_up/battle_modes.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/screen/combat_box.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/holdings.h"

@@ -1,6 +1,7 @@
 // Login, purchase and battle over a connection that can break anywhere, even silently: everything is served once, and
 // the player is never stuck for longer than one time-out. ROUNDS=100 SEED=7 ./test BadLine
 #include "tests/entry/login/bad_line.h"
+#include "game/battle/rules/battle.h"
 
 #include "engine/base/random.h"
 #include "engine/scene/stage.h"

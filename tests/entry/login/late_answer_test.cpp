@@ -1,5 +1,6 @@
 // The connection breaks right after a tap, for so long that the player is told to try again. The server has served the
 // request all the same, and what it cost must not be lost.
+#include "game/battle/rules/battle.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"
 #include "protocol/arena.h"

@@ -2,6 +2,7 @@
 #include "engine/base/random.h"
 #include "engine/base/settings.h"
 #include "game/battle/line_up/formation_handler.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/settings_keys.h"

@@ -1,4 +1,5 @@
 // The world boss: its hours, a fight with a revival, and the consequences.
+#include "game/battle/rules/battle.h"
 #include "game/city/map/city_map.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/modes/world/boss_windows.h"
