@@ -19,7 +19,10 @@ Sequence& Sequence::play(std::string_view part, std::string animation) {
     auto* skeleton = figure ? figure->skeleton : dynamic_cast<Skeleton*>(node);
     if (!skeleton) return act(part, playTimeline(std::move(animation)));
     float length = skeleton->duration(animation);
-    act(part, call([skeleton, animation] { skeleton->play(animation); }));
+    auto start = [playing = Weak<Skeleton>(skeleton), animation] {
+        if (playing) playing->play(animation);  // by now, the figure may show somebody else
+    };
+    act(part, call(std::move(start)));
     return wait(length > 0 ? length : MissingAnimation);
 }
 
