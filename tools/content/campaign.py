@@ -55,13 +55,18 @@ def role_exp(chapter):
 
 def chapters():
     table(
-        "force/tz_forceCsv", "id,roleLvl,sceneId,awardStar,desc_stId,desc_funId,icon,awardList,"
-        "icon_big=image/tz_icon/force/fl_forcetag_{id}.png", [[
+        "force/tz_forceCsv",
+        "id,roleLvl,sceneId,awardStar,desc_stId,desc_funId,icon,awardList,"
+        "icon_big=image/tz_icon/force/fl_forcetag_{id}.png",
+        [[
             n, level, map_of(n), 9, 13037 if n <= len(OPENS) else 0, OPENS[n - 1] if n <= len(OPENS) else 0,
             f"image/tz_icon/force/force_{COUNTRY[country - 1]}.png",
-            [(MONEY, TICKET, 1), (MONEY, DIAMOND, 100),
-             (EQUIP, suit_id(min(2 + n // 8, 6), 1 + n % 3, 1 + n % 5) if n > 1 else 120001, 1)]
-        ] for n, (level, country) in enumerate(zip(LEVELS, ROAD), 1)])
+            [
+                (MONEY, TICKET, 1), (MONEY, DIAMOND, 100),
+                (EQUIP, suit_id(min(2 + n // 8, 6), 1 + n % 3, 1 + n % 5) if n > 1 else 120001, 1)
+            ]
+        ] for n, (level, country) in enumerate(zip(LEVELS, ROAD), 1)]
+    )
 
     levels, fights = [], []
     for chapter, country in enumerate(ROAD, 1):
@@ -83,8 +88,9 @@ def chapters():
                     (EQUIP_FRAG, suit_id(min(3 + chapter // 9, 6), 1 + chapter % 3, 2 + chapter % 4), 1, 0.5)
                 ]
             elif index == 6:
-                awards = armour(chapter) + [(ITEM, 30101, 5 + chapter)] + awards + [(HERO_FRAG, friend(
-                    chapter, country), 1, 0.3)]
+                awards = armour(chapter) + [(ITEM, 30101, 5 + chapter)] + awards + [
+                    (HERO_FRAG, friend(chapter, country), 1, 0.3)
+                ]
             else:
                 awards = [(MONEY, TICKET, 1, 0.1), (MONEY, DIAMOND, 5)] + awards + [(BOX, 1011001, 1, 0.5)]
             if grade > 1 and index in (3, 6):  # levels that can be swept give materials for the heroes' qualities
@@ -105,18 +111,22 @@ def chapters():
         1: [(EQUIP, 120001, 1)], 3: [(ITEM, 30101, 20)], 6: [(EQUIP, 140001, 1)], 9: [(BOX, 1002002, 1)],
         11: [(HERO, 1304, 1)]
     }
-    table(
-        "force/tz_forceTargetCsv", "target,awardList",
-        [[target, targets.get(target, rest) + [(MONEY, TICKET, 1 if target == 1 else 5), (MONEY, DIAMOND, 200)]]
-         for target in (1, 3, 6, *range(9, 36, 2))])
+    table("force/tz_forceTargetCsv", "target,awardList", [
+        [target, targets.get(target, rest) + [(MONEY, TICKET, 1 if target == 1 else 5), (MONEY, DIAMOND, 200)]]
+        for target in (1, 3, 6, *range(9, 36, 2))
+    ])
     table("force/tz_forceTalkCsv", "talkId,turn,camp,avatarId,npcName,desc",
           [[10011, 1, 1, 1092, "language.hero.name.1092", "language.guideTalk.desc.1003.1"]])
 
 
 # A new player's first steps. The tutorial relies on these heroes, and on where everybody stands.
 FIRST = {
-    1001: [(ITEM, 30311, 1)], 1002: [(HERO, 1192, 1), (MONEY, GOLD, 1000)], 1004: [(HERO, 1491, 1), (MONEY, GOLD, 2000)],
-    1005: [(ITEM, 30313, 2)], 1007: [(HERO, 1791, 1), (HERO, 1591, 1)], 1008: [(ITEM, 30312, 2), (MONEY, GOLD, 2000)]
+    1001: [(ITEM, 30311, 1)],
+    1002: [(HERO, 1192, 1), (MONEY, GOLD, 1000)],
+    1004: [(HERO, 1491, 1), (MONEY, GOLD, 2000)],
+    1005: [(ITEM, 30313, 2)],
+    1007: [(HERO, 1791, 1), (HERO, 1591, 1)],
+    1008: [(ITEM, 30312, 2), (MONEY, GOLD, 2000)]
 }
 # By chapter, level and wave: the boss's slot, then the six slots. A soldier is 10000 + the hero's id, a captain 20000 +
 # it. Later fights may be set here, too.
@@ -320,26 +330,32 @@ AREAS = [  # the light and the trees of each
 def world_rules():
     """The numbers of the idle gain, the resource nodes and the events."""
     hour = 3600
-    settings(
-        "world/tz_worldBaseJson", {
-            "gainEvery": 600, "resEvery": 4 * hour, "findEvery": 2 * hour, "findGold": 5000, "findDiamonds": 10,
-            "firstGain": hour, "fastGain": 2 * hour, "fastCost": [0, 50, 100, 200], "fightCost": (MONEY, 4, 6),
-            "refreshCost": (MONEY, GOLD, 2000), "clearCost": (MONEY, DIAMOND, 20), "refreshCD": hour // 2
-        })
+    settings("world/tz_worldBaseJson", {
+        "gainEvery": 600, "resEvery": 4 * hour, "findEvery": 2 * hour, "findGold": 5000, "findDiamonds": 10,
+        "firstGain": hour, "fastGain": 2 * hour, "fastCost": [0, 50, 100, 200], "fightCost": (MONEY, 4, 6),
+        "refreshCost": (MONEY, GOLD, 2000), "clearCost": (MONEY, DIAMOND, 20), "refreshCD": hour // 2
+    })
     wheel = [((MONEY, DIAMOND, 200), 2), ((MONEY, GOLD, 5000), 24), ((BOX, 1001003, 1), 8),
              ((MONEY, HERO_EXP, 2000), 20), ((MONEY, TICKET, 1), 6), ((ITEM, 30101, 20), 16),
              ((MONEY, DIAMOND, 30), 12), ((ITEM, 31801, 5), 12)]
-    settings(
-        "world/tz_eventBaseJson", {
-            "lasts": 8 * hour, "prepares": 2 * hour, "freeThrows": 3, "throwCost": (MONEY, DIAMOND, 5),
-            "rolling": [[(MONEY, GOLD, 1000 * (lucky + 1)), (MONEY, DIAMOND, diamonds)]
-                        for lucky, diamonds in enumerate((2, 5, 10, 20, 40, 80))],
-            "box": [[(MONEY, GOLD, 5000), (ITEM, 30101, 10)], [(MONEY, DIAMOND, 30), (MONEY, HERO_EXP, 1500)],
-                    [(BOX, 1001003, 1), (MONEY, GOLD, 2000)]],
-            "fingerWin": [(MONEY, DIAMOND, 30), (MONEY, GOLD, 3000)], "fingerLose": [(MONEY, GOLD, 1000)],
-            "horse": [(MONEY, DIAMOND, 40), (MONEY, HERO_EXP, 3000), (ITEM, 31801, 3)],
-            "turntable": [{"award": award, "weight": weight} for award, weight in wheel]
-        })
+    settings("world/tz_eventBaseJson", {
+        "lasts": 8 * hour,
+        "prepares": 2 * hour,
+        "freeThrows": 3,
+        "throwCost": (MONEY, DIAMOND, 5),
+        "rolling": [
+            [(MONEY, GOLD, 1000 * (lucky + 1)), (MONEY, DIAMOND, diamonds)]
+            for lucky, diamonds in enumerate((2, 5, 10, 20, 40, 80))
+        ],
+        "box": [
+            [(MONEY, GOLD, 5000), (ITEM, 30101, 10)], [(MONEY, DIAMOND, 30), (MONEY, HERO_EXP, 1500)],
+            [(BOX, 1001003, 1), (MONEY, GOLD, 2000)]
+        ],
+        "fingerWin": [(MONEY, DIAMOND, 30), (MONEY, GOLD, 3000)],
+        "fingerLose": [(MONEY, GOLD, 1000)],
+        "horse": [(MONEY, DIAMOND, 40), (MONEY, HERO_EXP, 3000), (ITEM, 31801, 3)],
+        "turntable": [{"award": award, "weight": weight} for award, weight in wheel]
+    })
 
 
 def world():
@@ -394,10 +410,13 @@ def world():
         kind = [(2070, 2), (2020, 3), (2070, 2), (2030, 3)][n % 4]
         nodes.append([2000 + 10 * n, (n + 2) // 3, kind[1], [side, y], f"language.worldMapNode.name.{kind[0]}"])
     table("world/tz_worldMapNodeCsv", "id,aid,type,position,name=language.worldMapNode.name.{id}", nodes)
-    table("world/tz_worldResCsv", "id,type,icon,outRes",
-          [[kind * 10 + size, kind, f"glyph/{picture}", (MONEY, money, count * size)]
-           for kind, (picture, money, count) in enumerate((("🪙", GOLD, 1000), ("📗", HERO_EXP, 500), ("✨", 37, 40),
-                                                           ("🪨", 35, 15)), 1) for size in (1, 2, 3)])
+    table("world/tz_worldResCsv", "id,type,icon,outRes", [
+        [kind * 10 + size, kind, f"glyph/{picture}", (MONEY, money, count * size)]
+        for kind, (picture, money, count) in enumerate(
+            (("🪙", GOLD, 1000), ("📗", HERO_EXP, 500), ("✨", 37, 40), ("🪨", 35, 15)), 1
+        )
+        for size in (1, 2, 3)
+    ])
 
 
 PLACES = {

@@ -28,13 +28,15 @@ def tower():
     table("server/pataNpcs", LINE_UP,
           [guards(n, n, min(8 + 0.4 * n, 85), with_artifacts(0.8 + 0.2 * min(max(n - 9, 0), 50) + 0.15 * max(n - 141, 0), n / 3 + 10),
                   boss=True) for n in range(1, 201)])
-    table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox", [[
-        n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n),
-            money(GOLD, 100 * n)], [] if n % 5 else [
-                money(DIAMOND, 20 + n), (ITEM, 30101, n), (BOX, 1001000 + min(1 + n // 30, 6), 1),
-                (BOX, 1009000 + min(1 + n // 40, 5), 1), (PROPS, BOMB if n % 2 else DRILL, 1)
-            ]
-    ] for n in range(1, 201)])
+
+    def box(n):
+        return [money(DIAMOND, 20 + n), (ITEM, 30101, n), (BOX, 1001000 + min(1 + n // 30, 6), 1),
+                (BOX, 1009000 + min(1 + n // 40, 5), 1), (PROPS, BOMB if n % 2 else DRILL, 1)]
+
+    table("pata/tz_pataPassAwardCsv", "lvl,awardList,awardBox", [
+        [n, [money(MERIT, 10 + 2 * n), money(HERO_EXP, 50 * n), money(GOLD, 100 * n)], [] if n % 5 else box(n)]
+        for n in range(1, 201)
+    ])
     table("pata/tz_pataUnlockCsv", "roleLvl,lvl",
           [[1, 20], [20, 40], [30, 60], *([level, min(3 * level - 30, 200)] for level in range(40, 78))])  # then each level opens some
 
@@ -42,8 +44,9 @@ def tower():
 def trials():
     settings("trial/tz_trialBaseJson", {"combat": {"buyCost": 50, "dailyNum": 2}})
     stones = [(ITEM, 30300 + grade * 10 + type, 1) for grade in (1, 2, 3) for type in (1, 2, 3)]
-    table("trial/tz_trialCsv", "id,award", [[n, award] for n, award in enumerate(
-        stones + [(ITEM, 30101, 1), money(HERO_SOUL, 10), money(GOLD, 10000)], 1)])
+    table("trial/tz_trialCsv", "id,award", [
+        [n, award] for n, award in enumerate(stones + [(ITEM, 30101, 1), money(HERO_SOUL, 10), money(GOLD, 10000)], 1)
+    ])
     caps = [[1, 3], [15, 5], [20, 8], [25, 12], [30, 16], *([level, min(level - 15, 60)] for level in range(40, 76))]
     table("trial/tz_trialUnlockCsv", "roleLvl,lvl", caps)
     levels, fights = [], []
@@ -80,11 +83,10 @@ def trials():
 
 
 def bosses():
-    settings(
-        "worldBoss/tz_worldBossBaseJson", {
-            "buyCost": 50, "buyLimit": 3, "dailyCount": 2, "showHour": 2, "startHour": 4, "endHour": 23, "diff": 2.5,
-            "bestHurt": 3000000
-        })
+    settings("worldBoss/tz_worldBossBaseJson", {
+        "buyCost": 50, "buyLimit": 3, "dailyCount": 2, "showHour": 2, "startHour": 4, "endHour": 23, "diff": 2.5,
+        "bestHurt": 3000000
+    })
     table("worldBoss/tz_worldBossCsv", "id,bossShow", [[n, 90000 + n] for n in (1, 2, 3)])
     table("worldBoss/tz_worldBossHurtAwardCsv", "id,pid,hurt",
           [[n, 200 + n, 1000 * hurt] for n, hurt in enumerate((2, 5, 10, 25, 50, 100, 250, 500, 1000, 2000), 1)])
@@ -101,24 +103,24 @@ def expedition():
     table("server/bgzNpcs", LINE_UP,
           [guards(step * 10 + road, step * 3 + road, 14 + step / 4, 0.8 + 0.03 * step, boss=step == 8)
            for step in range(1, 9) for road in (1, 2, 3)])
-    table("bgz/tz_bgzBoxCsv", "type,inLvl,weight,awardList",
-          [[
-              size, level, weight,
-              [(ITEM, 30410 + tier * 10 + type, times),
-               money(HERO_EXP, 100 * tier * times),
-               money(MERIT, 30 * times)]
-          ] for size, times in ((1, 1), (2, 3))
-           for tier, (level, weight) in enumerate(((1, 1000), (2, 200), (10, 40), (50, 8)), 1) for type in (1, 2, 3)])
+    table("bgz/tz_bgzBoxCsv", "type,inLvl,weight,awardList", [
+        [
+            size, level, weight,
+            [(ITEM, 30410 + tier * 10 + type, times), money(HERO_EXP, 100 * tier * times), money(MERIT, 30 * times)]
+        ]
+        for size, times in ((1, 1), (2, 3))
+        for tier, (level, weight) in enumerate(((1, 1000), (2, 200), (10, 40), (50, 8)), 1)
+        for type in (1, 2, 3)
+    ])
 
 
 def mine():
-    settings(
-        "endlessMine/tz_endlessMineBaseJson", {
-            "pickaxe": {"count": 10, "dailyNum": 10, "diamond": 100, "firstStock": 20, "dailyGift": 20},
-            "drill": {"count": 1, "dailyNum": 2, "diamond": 50, "firstStock": 2, "dailyGift": 0},
-            "bomb": {"count": 1, "dailyNum": 2, "diamond": 50, "firstStock": 2, "dailyGift": 0},
-            "mapRate": [0, 20, 40, 70, 100]
-        })
+    settings("endlessMine/tz_endlessMineBaseJson", {
+        "pickaxe": {"count": 10, "dailyNum": 10, "diamond": 100, "firstStock": 20, "dailyGift": 20},
+        "drill": {"count": 1, "dailyNum": 2, "diamond": 50, "firstStock": 2, "dailyGift": 0},
+        "bomb": {"count": 1, "dailyNum": 2, "diamond": 50, "firstStock": 2, "dailyGift": 0},
+        "mapRate": [0, 20, 40, 70, 100]
+    })
     plots = [  # cave, clod, stone, copper, iron, gold, diamond, box, drill, bomb, pickaxe
         (130, None), (400, None), (250, None), (90, (PROPS, ORE, 2)), (45, (PROPS, ORE, 5)), (20, (PROPS, ORE, 12)),
         (15, money(DIAMOND, 10)), (10, (BOX, 1006001, 1)), (10, (PROPS, DRILL, 1)), (10, (PROPS, BOMB, 1)),
@@ -154,42 +156,46 @@ def arena():
 
 def blood_contest():
     slots = [(0, 0), (10, 1), (10, 3), (10, 5), (10, 7), (10, 2), (10, 4), (10, 6), (10, 8), (10, 9)]
-    settings(
-        "bloody/tz_bloodyBaseJson", {
-            "attack": {"buyCost": 10, "foodRetain": 10, "initNum": 30, "maxNum": 30, "recover": 3600}, "shop": {
-                "heroFood": [50, 50, 60, 80], "abilityFood": [20, 20, 30, 40, 60, 80, 100, 120],
-                "refeshFood": [10, 10, 10, 20, 20, 20, 50, 50, 50, 100, 100, 100, 200, 200, 200, 500],
-                "slot": [{"activeCost": cost, "activeWin": win, "type": 1 if n < 5 else 2}
-                         for n, (cost, win) in enumerate(slots)]
-            }
-        })
+    settings("bloody/tz_bloodyBaseJson", {
+        "attack": {"buyCost": 10, "foodRetain": 10, "initNum": 30, "maxNum": 30, "recover": 3600},
+        "shop": {
+            "heroFood": [50, 50, 60, 80],
+            "abilityFood": [20, 20, 30, 40, 60, 80, 100, 120],
+            "refeshFood": [10, 10, 10, 20, 20, 20, 50, 50, 50, 100, 100, 100, 200, 200, 200, 500],
+            "slot": [
+                {"activeCost": cost, "activeWin": win, "type": 1 if n < 5 else 2} for n, (cost, win) in enumerate(slots)
+            ]
+        }
+    })
     rates = [1, 1.1, 1.21, 1.33, 1.46, 1.61, 1.77, 1.95]
     table("bloody/tz_bloodyHeroStarCsv", "star,heroNum,sellFood,shopBuyRate,shopWeight,shopWin,rate",
           [[n, n, 50 * n, n * (n + 1) // 2, 300 if n == 1 else 100, {1: 0, 2: 6, 3: 9, 4: 50}.get(n, 100000), rate]
            for n, rate in enumerate(rates, 1)])
-    table("bloody/tz_bloodyLevelCsv", "id,win,initFood,revise,awardList",
-          [[n, 10, food, revise, [money(GENERAL, tickets),
-                                  money(4, 100), money(DIAMOND, count)]]
-           for n, (food, revise, tickets, count) in enumerate(((300, 0.7, 2, 100), (200, 0.8, 3, 200), (150, 1, 4, 300),
-                                                               (100, 1, 5, 500), (50, 1, 10, 1000)), 1)])
+    table("bloody/tz_bloodyLevelCsv", "id,win,initFood,revise,awardList", [
+        [n, 10, food, revise, [money(GENERAL, tickets), money(4, 100), money(DIAMOND, count)]]
+        for n, (food, revise, tickets, count) in enumerate(
+            ((300, 0.7, 2, 100), (200, 0.8, 3, 200), (150, 1, 4, 300), (100, 1, 5, 500), (50, 1, 10, 1000)), 1
+        )
+    ])
     losses = [1, 1, 1, 2, 2, 3, 3, 4, 4]
     table("bloody/tz_bloodySettleCsv", "win,lose,food,resetFood",
           [[win, lose, 100 * lose, 10 * win] for win in range(56) for lose in [losses[win] if win < 9 else 5]])
-    medals = [500, 450, 400, 350, 300, 280, 260, 240, 230, 220
-              ] + [200] * 5 + [180] * 5 + [160] * 5 + [140] * 5 + [120] * 10 + [100] * 10
+    medals = [500, 450, 400, 350, 300, 280, 260, 240, 230, 220]
+    for count, ranks in ((200, 5), (180, 5), (160, 5), (140, 5), (120, 10), (100, 10)):
+        medals += [count] * ranks
     table("bloody/tz_bloodyRankAwardCsv", "rank,awardList",
           [[rank, [(PROPS, 3000018, 1), (BOX, 2010002, 1), (ITEM, 4010401, count)]]
            for rank, count in enumerate(medals, 1)])
 
 
 def grade_race():
-    settings(
-        "crossRace/tz_gradeBaseJson", {
-            "score": {"gradeWin": 10, "gradeFail": -2, "upgradeWin": 20, "upgradeFail": -20, "victory3": 10
-                      }, "random": {"initNum": 0, "recover": 480}, "select": {"initNum": 10, "buyCost": 50},
-            "upgrade": {"buffCost": 100, "buffList": [701, 702, 703, 704, 705]},
-            "history": {"gradeId": 11, "awardList": [money(DIAMOND, 1000)]}
-        })
+    settings("crossRace/tz_gradeBaseJson", {
+        "score": {"gradeWin": 10, "gradeFail": -2, "upgradeWin": 20, "upgradeFail": -20, "victory3": 10},
+        "random": {"initNum": 0, "recover": 480},
+        "select": {"initNum": 10, "buyCost": 50},
+        "upgrade": {"buffCost": 100, "buffList": [701, 702, 703, 704, 705]},
+        "history": {"gradeId": 11, "awardList": [money(DIAMOND, 1000)]}
+    })
     rows = []
     for n in range(1, 32):
         tier = (n + 4) // 5
@@ -224,11 +230,12 @@ def grade_race():
 
 
 def merge_game():
-    settings(
-        "fusion/tz_fusionBaseJson", {
-            "cleanBase": 2, "easy": 100, "whiteScore": 40000,
-            "cleanScore": [1000, 50000, 100000, 200000, 500000, 1000000, 1800000, 3000000, 5000000, 7500000, 10000000]
-        })
+    settings("fusion/tz_fusionBaseJson", {
+        "cleanBase": 2,
+        "easy": 100,
+        "whiteScore": 40000,
+        "cleanScore": [1000, 50000, 100000, 200000, 500000, 1000000, 1800000, 3000000, 5000000, 7500000, 10000000]
+    })
     exp = [10, 20, 30, 50, 80, 130, 210, 340, 550, 890] + [890 * n for n in range(2, 22)]
     score = [10, 50, 100, 200, 500, 1000, 2000, 3000, 5000, 10000] + [10000 + 20000 * n for n in range(1, 21)]
     cities = [
@@ -249,21 +256,31 @@ def rolled(heads):
 
 
 def guild():
-    settings(
-        "legion/tz_legionBaseJson", {
-            "createDiamond": 500, "nameChangeDiamond": 300, "iconChangeDiamond": 100, "clearCDDiamond": 100,
-            "quitCDHour": 12, "dailyKickLimit": 5, "icon": {"iconList": list(range(1001, 1016))},
-            "donate": {
-                "dailyCount": 3, "gold": {"cost": 20000, "exp": 10, "award": [1, 16, 50]},
-                "diamond": {"cost": 50, "exp": 50, "award": [1, 16, 200]}
-            }, "boss": {
-                "buyDiamond": 50, "dailyBuyNum": 5, "combatBuff": [{"buffId": 602, "costDiamond": 20},
-                                                                   {"buffId": 601, "costDiamond": 50}]
-            }, "dinner": {"diamondCost": 50}, "rolling": {
-                "costDiamond": [20, 40, 60, 80, 100], "freeNum": {"leader": 3, "adviser": 2, "member": 1},
-                "rollingAward": [{"headCount": heads, "awardList": rolled(heads)} for heads in range(6)]
-            }
-        })
+    settings("legion/tz_legionBaseJson", {
+        "createDiamond": 500,
+        "nameChangeDiamond": 300,
+        "iconChangeDiamond": 100,
+        "clearCDDiamond": 100,
+        "quitCDHour": 12,
+        "dailyKickLimit": 5,
+        "icon": {"iconList": list(range(1001, 1016))},
+        "donate": {
+            "dailyCount": 3,
+            "gold": {"cost": 20000, "exp": 10, "award": [1, 16, 50]},
+            "diamond": {"cost": 50, "exp": 50, "award": [1, 16, 200]}
+        },
+        "boss": {
+            "buyDiamond": 50,
+            "dailyBuyNum": 5,
+            "combatBuff": [{"buffId": 602, "costDiamond": 20}, {"buffId": 601, "costDiamond": 50}]
+        },
+        "dinner": {"diamondCost": 50},
+        "rolling": {
+            "costDiamond": [20, 40, 60, 80, 100],
+            "freeNum": {"leader": 3, "adviser": 2, "member": 1},
+            "rollingAward": [{"headCount": heads, "awardList": rolled(heads)} for heads in range(6)]
+        }
+    })
     rights = [(1, 1, 1, 1), (2, 1, 1, 1), (3, 1, 1, 0), (4, 1, 1, 0), (6, 1, 1, 0), (8, 1, 1, 0), (5, 1, 0, 0), (7, 1, 0, 0)]
     table("legion/tz_legionAuthorityCsv", "id,leader,adviser,member,desc=language.legionAuthority.desc.{id}", rights)
     exp = [0, 150, 600, 1500, 3000, 5000, 8000, 12000, 17000, 23000, 30000, 40000, 52000, 66000, 82000]

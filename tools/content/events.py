@@ -14,20 +14,23 @@ def activities():
              (399, 2, [500, 600, 700, 800, 1000], 2), (699, 3, [800, 1000, 1200, 1400, 1600], 2),
              (1999, 5, [2500, 3000, 3500, 4000, 5000], 0), (3999, 7, [4500, 5000, 6000, 7000, 8000], 0),
              (6999, 10, [7500, 8000, 8500, 9000, 10000], 0)]
-    settings(
-        "activity/tz_luckyDiamondJson", {
-            "expireDays": 9999, "awardList": [{
-                "diamondCost": cost, "needVip": vip,
-                "awardRand": [{"diamond": count, "weight": weight, "push": int(n >= push)}
-                              for n, (count, weight) in enumerate(zip(counts, (20, 40, 20, 15, 5)))]
-            } for cost, vip, counts, push in tiers]
-        })
+    settings("activity/tz_luckyDiamondJson", {
+        "expireDays": 9999,
+        "awardList": [{
+            "diamondCost": cost,
+            "needVip": vip,
+            "awardRand": [
+                {"diamond": count, "weight": weight, "push": int(n >= push)}
+                for n, (count, weight) in enumerate(zip(counts, (20, 40, 20, 15, 5)))
+            ]
+        } for cost, vip, counts, push in tiers]
+    })
     table("activity/tz_depositCsv", "lv,depositMin,depositMax,upNum,dailyRate,dailyAward",
           [[n, 100 + 100 * n, 500 + 500 * n, n - 1, 0.05,
             money(DIAMOND, 10)] for n in range(1, 10)])
     login = {
-        1: (BOX, 4002022, 1), 2: (MONEY, TICKET, 5), 3: (BOX, 1002001, 1), 4: (MONEY, TICKET, 5), 5: money(
-            DIAMOND, 1000), 6: (ITEM, 30101, 100), 7: (*CHOICE, 1), 9: (MONEY, TICKET, 10), 11: (BOX, 1001003, 3),
+        1: (BOX, 4002022, 1), 2: (MONEY, TICKET, 5), 3: (BOX, 1002001, 1), 4: (MONEY, TICKET, 5),
+        5: money(DIAMOND, 1000), 6: (ITEM, 30101, 100), 7: (*CHOICE, 1), 9: (MONEY, TICKET, 10), 11: (BOX, 1001003, 3),
         13: money(DIAMOND, 500), 15: (*SEALS, 60), 20: (MONEY, 14, 10), 25: money(DIAMOND, 1000), 30: (*CHOICE, 1)
     }
     table("activity/tz_noviceLoginCsv", "day,awardList", [[day, [award]] for day, award in login.items()])
@@ -60,21 +63,22 @@ def festivals():
     settings("holidayTask/tz_holidayTaskBaseJson",
              {"levelExp": 100, "buyLevelDiamond": 400, "buyLevelLimit": 100, "goodsId": 330051, "upgradeScore": 1})
     paid = {
-        1: money(DIAMOND, 100), 3: (ITEM, 30101, 100), 5: (MONEY, TICKET, 5), 7: (BOX, 1002001, 3), 9: money(
-            DIAMOND, 300), 11: (ITEM, 30101, 200), 13: (MONEY, TICKET, 10), 15: (BOX, 1001004, 3), 17: money(
-                DIAMOND, 500), 19: (MONEY, 14, 5), 20: (*SEALS, 60)
+        1: money(DIAMOND, 100), 3: (ITEM, 30101, 100), 5: (MONEY, TICKET, 5), 7: (BOX, 1002001, 3),
+        9: money(DIAMOND, 300), 11: (ITEM, 30101, 200), 13: (MONEY, TICKET, 10), 15: (BOX, 1001004, 3),
+        17: money(DIAMOND, 500), 19: (MONEY, 14, 5), 20: (*SEALS, 60)
     }
     table("holidayTask/tz_holidayTaskLevelCsv", "level,actAward,awardLow,awardHigh", [[
         n, 0 if n % 2 else 5 if n % 10 else 20, [] if n % 2 else [(*SEALS, 5 if n % 10 else 20)],
         [paid.get(n, (MONEY, GOLD, 50000 * n))]
     ] for n in range(1, 21)])
-    kinds = [(101, [1, 2, 3, 4, 5, 6], 10), (106, [300, 500, 800, 1500, 3000, 6000], [300, 300, 400, 400, 500, 500]),
-             (102, [10, 20, 30, 40, 50, 100], 50), (110, [1000, 1500, 3000, 5000, 7000, 10000], 30),
-             (112, [1000, 3000, 5000, 8000, 10000, 15000], [200, 200, 300, 300, 400, 400]),
-             (451, [10, 20, 30, 40, 50, 60], 50), (104, [5, 10, 15, 20, 30, 40], 20), (228, [3, 6, 9, 12, 15, 18], 20),
-             (202, [2, 4, 6, 8, 10, 12], 20), (204, [5, 10, 15, 20, 25, 30], 20), (206, [5, 10, 15, 20, 30, 40], 20),
-             (208, [10, 20, 30, 40, 50, 60], 20), (210, [5, 10, 15, 20, 25, 30], 20), (230, [10, 20, 30, 40, 50,
-                                                                                             60], 20)]
+    kinds = [
+        (101, [1, 2, 3, 4, 5, 6], 10), (106, [300, 500, 800, 1500, 3000, 6000], [300, 300, 400, 400, 500, 500]),
+        (102, [10, 20, 30, 40, 50, 100], 50), (110, [1000, 1500, 3000, 5000, 7000, 10000], 30),
+        (112, [1000, 3000, 5000, 8000, 10000, 15000], [200, 200, 300, 300, 400, 400]),
+        (451, [10, 20, 30, 40, 50, 60], 50), (104, [5, 10, 15, 20, 30, 40], 20), (228, [3, 6, 9, 12, 15, 18], 20),
+        (202, [2, 4, 6, 8, 10, 12], 20), (204, [5, 10, 15, 20, 25, 30], 20), (206, [5, 10, 15, 20, 30, 40], 20),
+        (208, [10, 20, 30, 40, 50, 60], 20), (210, [5, 10, 15, 20, 25, 30], 20), (230, [10, 20, 30, 40, 50, 60], 20)
+    ]
     ids = [*range(1, 31), *range(37, 91)]
     tasks = [[day, type, count, exp if isinstance(exp, int) else exp[day - 1]] for type, counts, exp in kinds
              for day, count in enumerate(counts, 1)]
@@ -111,9 +115,9 @@ def overlord():
 
 
 def first_days():
-    settings(
-        "openServer/tz_opsBaseJson",
-        {"fvLimit": 50000, "diamondCostLimit": 5000, "heroSoulLimit": 10, "worldDungeonLimit": 1005, "peerageLimit": 7})
+    settings("openServer/tz_opsBaseJson", {
+        "fvLimit": 50000, "diamondCostLimit": 5000, "heroSoulLimit": 10, "worldDungeonLimit": 1005, "peerageLimit": 7
+    })
     prizes = {
         "FV": (BOX, 1001004), "Peerage": (MONEY, 14), "DiamondCost": (BOX, 1002002), "HeroSoul": (BOX, 1008001),
         "WorldDungeon": (ITEM, 30101)

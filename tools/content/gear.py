@@ -44,8 +44,8 @@ def runes():
                 ])
     table("resource/tz_mowenCsv", "id,quality,suitId,type,upId,heroType,mainAttr,icon", rows)
     table("mowen/tz_mowenLevelUpgradeCsv", "id,lvl,exp,deExp", [[
-        series, level, 20 * series * level * (1 + level // 5), 10 * series + sum(16 * series * l * (1 + l // 5)
-                                                                                 for l in range(2, level + 1))
+        series, level, 20 * series * level * (1 + level // 5),
+        10 * series + sum(16 * series * l * (1 + l // 5) for l in range(2, level + 1))
     ] for series in (1, 2, 3) for level in range(1, 17)])
     first = [40013, 40011, 40005, 40002, 40001, 40014, 40009, 40006, 40003]
     second = [40010, 40012, 40006, 40001, 40004, 40013, 40015, 40008, 40007]
@@ -83,8 +83,11 @@ def flags():
         rows.append([id, 1, 36, 0.05, 0.005, 10, 1, f"emblem/{emblem}", "flag/festive", f"language.flag.desc.{LOOKS[0]}"])
         words[f"name.{id}"] = name
     table(
-        "resource/tz_flagCsv", "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,path,"
-        "desc=language.flag.desc.{id},name=language.flag.name.{id}", rows)
+        "resource/tz_flagCsv",
+        "id,initStar,maxStar,baseVar,growthVar,skillid,change,icon,path,"
+        "desc=language.flag.desc.{id},name=language.flag.name.{id}",
+        rows
+    )
     texts("flag", words)
     # Six stars make a quality. Only the step to the next quality costs another flag, with just as many stars.
     table("tz_flagStarUpgradeCsv", "star,quality,costNum,costType",
@@ -124,9 +127,11 @@ def equipment():
         for n, (name, desc) in enumerate(weapons, 1):
             lover = BY_ID[lovers[n - 1]]
             magic = lover.type == 2
-            add(100000 + quality * 10000 + n, 1, quality, [2] if magic else [1, 3], attack(
-                quality, magic), f"weapon/{quality}/{borrowed.get(lover.id, lover.id)}", prefix + name, desc, [lover.id],
-                [(7 if magic else 5, 2, {4: 0.05, 5: 0.1, 6: 0.15}[quality])])
+            add(
+                100000 + quality * 10000 + n, 1, quality, [2] if magic else [1, 3], attack(quality, magic),
+                f"weapon/{quality}/{borrowed.get(lover.id, lover.id)}", prefix + name, desc, [lover.id],
+                [(7 if magic else 5, 2, {4: 0.05, 5: 0.1, 6: 0.15}[quality])]
+            )
     parts = [("Helmet", "Hood", "helmet"), ("Armour", "Robe", "armour"), ("Gauntlets", "Gloves", "gloves"), ("Amulet", "Amulet", "amulet"),
              ("Boots", "Sandals", "boots")]
     marks = {1: "Worn", 2: "Soldier's", 3: "Captain's", 4: "General's", 5: "King's", 6: "Emperor's"}
@@ -141,8 +146,11 @@ def equipment():
                 add(suit_id(quality, type, slot), slot + 1, quality, [type], values[slot - 1],
                     f"{picture}/{quality}/{HERO_TYPES[type]}", name, "Part of a set that likes to be complete.")
     table(
-        "resource/tz_equipCsv", "id,type,quality,heroType,mainAttr,fateHero,fateAttr,icon,"
-        "name=language.equip.name.{id},desc=language.equip.desc.{id}", rows)
+        "resource/tz_equipCsv",
+        "id,type,quality,heroType,mainAttr,fateHero,fateAttr,icon,"
+        "name=language.equip.name.{id},desc=language.equip.desc.{id}",
+        rows
+    )
     texts("equip", words)
 
 
@@ -156,12 +164,14 @@ def equipment_growth():
     costs += [costs[-1] + 50000 * n for n in range(1, MAX_LEVEL - len(costs) + 1)]
     table("equip/tz_equipLevelUpgradeCsv", "lvl,cost", [[level, cost] for level, cost in enumerate(costs, 1)])
     rates = [100, 80, 70, 60, 50, 50, 45, 40, 35, 30, 30, 25, 25, 20, 20, 15, 15, 10, 10, 10]
-    table("equip/tz_equipStarUpgradeCsv",
-          "lvl,equipLvl,rate,luckyValue,addRate," + ",".join(f"costList{n}" for n in range(1, 7)), [[
-              n, 70 if n <= 10 else 75, rate, 10 if n == 1 else 20 if n <= 5 else 20 + 10 *
-              (n - 5), 0.05 * n, *[[(3, 31200 + slot, 1 + (n - 1) // 5), (1, 12, 10 * (1 + (n - 1) // 5))]
-                                   for slot in range(1, 7)]
-          ] for n, rate in enumerate(rates, 1)])
+    table(
+        "equip/tz_equipStarUpgradeCsv",
+        "lvl,equipLvl,rate,luckyValue,addRate," + ",".join(f"costList{n}" for n in range(1, 7)),
+        [[
+            n, 70 if n <= 10 else 75, rate, 10 if n == 1 else 20 if n <= 5 else 20 + 10 * (n - 5), 0.05 * n,
+            *[[(3, 31200 + slot, 1 + (n - 1) // 5), (1, 12, 10 * (1 + (n - 1) // 5))] for slot in range(1, 7)]
+        ] for n, rate in enumerate(rates, 1)]
+    )
     shapes = [[1] * 5, [5, 4, 5, 2, 5], [2] * 5, [4] * 5, [4, 1, 4, 1, 4], [3] * 5, [4, 3, 4, 3, 4], [5, 1, 5, 2, 5]]
     table("equip/tz_equipHoleCsv", "id,index,lvl,shape,cost",
           [[id, n + 1, 35 + 5 * n, shape, 20 * (n + 1)] for id, row in enumerate(shapes, 1) for n, shape in enumerate(row)])

@@ -29,30 +29,33 @@ def chances():
 
 
 def recruiting():
-    settings(
-        "bar/tz_barBaseJson", {
-            "normal": {
-                "targetNum": 20, "targetAwardList": [[9, 3001002, 10]], "rareRate": [0, 0, 20, 100],
-                "showHeroId": [1102, 1113, 1801]
-            }, "special": {
-                "targetNum": 20, "targetAwardList": [[9, 3001002, 15]], "rareRate": [50, 80, 100],
-                "mainHeroRate": [20, 20, 20, 20]
-            }
-        })
+    settings("bar/tz_barBaseJson", {
+        "normal": {
+            "targetNum": 20,
+            "targetAwardList": [[9, 3001002, 10]],
+            "rareRate": [0, 0, 20, 100],
+            "showHeroId": [1102, 1113, 1801]
+        },
+        "special": {
+            "targetNum": 20,
+            "targetAwardList": [[9, 3001002, 15]],
+            "rareRate": [50, 80, 100],
+            "mainHeroRate": [20, 20, 20, 20]
+        }
+    })
 
     def pool(*groups):  # sub-pool, heroes, weight, VIP level of all and of some
         return [[5, id, 1, sub, weight, late.get(id, vip)] for sub, ids, weight, vip, late in groups for id in ids]
 
     columns = "type,id,count,poolType,weight,vipLimit"
-    table(
-        "bar/tz_barPoolNormalCsv", columns,
-        pool((1, [1891], 100, 0, {}), (2, [1010, 1107, 1203, 1210, 1302, 2101, 2201, 2301, 2401], 50, 0, {}),
-             (3, SR, 100, 0, {}), (4, DRAWN, 50, 0, {1501: 4, 1801: 4}),
-             (5, R, 467, 0, {}), (5, SR, 193, 0, {}), (5, DRAWN, 3, 1, {1304: 2, 1501: 4, 1801: 4})))
-    table(
-        "bar/tz_barSpecialPoolCsv", columns,
-        pool((3, SR, 276, 0, {}), (5, R, 160, 0, {}), (5, SR, 236, 0, {}),
-             (5, DRAWN, 3, 0, {1304: 4, 1501: 4, 1801: 4})))
+    table("bar/tz_barPoolNormalCsv", columns, pool(
+        (1, [1891], 100, 0, {}), (2, [1010, 1107, 1203, 1210, 1302, 2101, 2201, 2301, 2401], 50, 0, {}),
+        (3, SR, 100, 0, {}), (4, DRAWN, 50, 0, {1501: 4, 1801: 4}), (5, R, 467, 0, {}), (5, SR, 193, 0, {}),
+        (5, DRAWN, 3, 1, {1304: 2, 1501: 4, 1801: 4})
+    ))
+    table("bar/tz_barSpecialPoolCsv", columns, pool(
+        (3, SR, 276, 0, {}), (5, R, 160, 0, {}), (5, SR, 236, 0, {}), (5, DRAWN, 3, 0, {1304: 4, 1501: 4, 1801: 4})
+    ))
 
     chances()
     banners = [(1106, 1302, 1602, 1803), (1401, 1304, 2301, 2401), (1102, 1107, 1210, 1603), (1003, 1204, 1601, 1902),
@@ -63,7 +66,8 @@ def recruiting():
         "bar/tz_barSpecialHeroCsv",
         "id,mainHero,otherHero1,otherHero2,otherHero3,sceneId,heroRate1,heroRate2,heroRate3,heroRate4,"
         "name=language.barSpecialHero.name.{id},bartabbg=image/tz_bar/barlimit_special{id}.png",
-        [[n, *heroes, 180 + n, *SPECIAL_RATES] for n, heroes in enumerate(banners, 1)])
+        [[n, *heroes, 180 + n, *SPECIAL_RATES] for n, heroes in enumerate(banners, 1)]
+    )
 
 
 # Name, picture, element of its signs, battle and window animation, what its big skill does, and its eight other skills
@@ -134,12 +138,14 @@ LEGEND_BUFFS = {104: 104, 204: 113, 304: 109, 309: 405, 401: 402, 404: 105, 409:
 
 def formations():
     table(
-        "formation/tz_formationCsv", "id,riseEffectId,actSkill,pasSkill,icon,path,battlePath,"
-        "name=language.formation.name.{id},desc=language.formation.desc.{id}", [[
-            n, 710 + n, n * 100 + 1,
-            list(range(n * 100 + 2, n * 100 + 10)), f"legend/{n}", f"effect/jianpo/shenbing{n}/ui_{legend[3]}",
-            f"effect/ui_battle/battle_{legend[3]}"
-        ] for n, legend in enumerate(LEGENDS, 1)])
+        "formation/tz_formationCsv",
+        "id,riseEffectId,actSkill,pasSkill,icon,path,battlePath,"
+        "name=language.formation.name.{id},desc=language.formation.desc.{id}",
+        [[
+            n, 710 + n, n * 100 + 1, list(range(n * 100 + 2, n * 100 + 10)), f"legend/{n}",
+            f"effect/jianpo/shenbing{n}/ui_{legend[3]}", f"effect/ui_battle/battle_{legend[3]}"
+        ] for n, legend in enumerate(LEGENDS, 1)]
+    )
     passive = ["blade", "shield", "up", "wall", "mark", "burst", "heal", "crown"]
     names = ["First Gift", "Guard", "Sign", "Wall", "True Aim", "Rage", "Grace", "Crown"]
     rows, words = [], {}
@@ -154,40 +160,48 @@ def formations():
             words[f"name.{id}"] = name if place == 1 else f"{kind}'s {names[place - 2]}"
             words[f"desc.{id}"] = text
     table(
-        "formation/tz_formationSkillCsv", "id,type,unlock,fvBase,base1,lvlFactor,buffList,icon,"
-        "name=language.formationSkill.name.{id},desc=language.formationSkill.desc.{id}", rows)
+        "formation/tz_formationSkillCsv",
+        "id,type,unlock,fvBase,base1,lvlFactor,buffList,icon,"
+        "name=language.formationSkill.name.{id},desc=language.formationSkill.desc.{id}",
+        rows
+    )
     texts("formationSkill", words)
 
     steps = [100, 200, 300, 400, 500, 1000, 2000, 3000, 4000, 5000, 10000, 20000, 50000, 100000, 500000, 1000000]
     table("formation/tz_formationUpgradeCsv", "lvl,exp", [[level, steps[(level - 1) // 5]] for level in range(1, 81)])
     grades = [(0, 1), (20, 5), (30, 10), (40, 20), (50, 40), (60, 60), (70, 80), (80, 100)]
-    table("formation/tz_formationGradeCsv", "id,grade,lvl,costList", [[n, grade, level, [(3, 31700 + n, cost)]]
-                                                                      for n in range(1, 7)
-                                                                      for grade, (level, cost) in enumerate(grades)])
+    table("formation/tz_formationGradeCsv", "id,grade,lvl,costList", [
+        [n, grade, level, [(3, 31700 + n, cost)]] for n in range(1, 7) for grade, (level, cost) in enumerate(grades)
+    ])
     tries = [(0, 0.5, 100), (0, 1, 100), (0, 0.8, 80), (0, 0.7, 70), (0, 0.6, 60), (50, 0.5, 50), (50, 0.4, 40),
              (60, 0.3, 30), (60, 0.2, 20), (70, 0.1, 10), (70, 0.1, 10), (80, 0.08, 8), (80, 0.08, 8), (80, 0.06, 6),
              (80, 0.06, 6), (80, 0.04, 4), (80, 0.04, 4), (80, 0.02, 2), (80, 0.02, 2), (80, 0.01, 1), (80, 0.01, 1)]
     table("formation/tz_formationActSkillUpgradeCsv", "lvl,formationLvl,rate,bless,fvFactor,costList", [[
-        level, need, rate, bless,
-        round(1 + level * 2 / 15, 2), [(3, 31801, 10 if level < 6 else 20 if level < 11 else 50 if level < 16 else 100)]
+        level, need, rate, bless, round(1 + level * 2 / 15, 2),
+        [(3, 31801, 10 if level < 6 else 20 if level < 11 else 50 if level < 16 else 100)]
     ] for level, (need, rate, bless) in enumerate(tries)])
 
 
 def artifacts():
     buffs = [31101, 31201, 31202, 31301, 31302, 31303, 31304, 31401, 31402, 31403]
-    table("artifact/tz_artifactCsv",
-          "id,quality,propsId,buffId,phaseBase,phaseGrowth,fvBase,fvGrowth,icon,name=language.artifact.name.{id}", [[
-              n, 5 if n <= 45 else 6 if n <= 75 else 7,
-              artifact_props(n), buffs[(n - 1) % 10], *[0.004 if n <= 45 else 0.006 if n <= 75 else 0.008] * 2, 0.001,
-              0.001, picture
-          ] for n, picture in enumerate(ARTIFACTS, 1)])
+    table(
+        "artifact/tz_artifactCsv",
+        "id,quality,propsId,buffId,phaseBase,phaseGrowth,fvBase,fvGrowth,icon,name=language.artifact.name.{id}",
+        [[
+            n, 5 if n <= 45 else 6 if n <= 75 else 7, artifact_props(n), buffs[(n - 1) % 10],
+            *[0.004 if n <= 45 else 0.006 if n <= 75 else 0.008] * 2, 0.001, 0.001, picture
+        ] for n, picture in enumerate(ARTIFACTS, 1)]
+    )
     rates = [(4, 0.004), (8, 0.002), (12, 0.008), (16, 0.004), (19, 0.012), (22, 0.006), (25, 0.02), (28, 0.01),
              (29, 0.04), (30, 0.02)]
-    table("artifact/tz_artifactFateCsv",
-          "id,buffId,fvBase,fvGrowth,phaseBase,phaseGrowth,setList,icon,name=language.artifactFate.name.{id}", [[
-              n, 50001 + (n - 1) % 7, 600, 600, *[next(rate for last, rate in rates if n <= last)] * 2,
-              [3 * n - 2, 3 * n - 1, 3 * n], ARTIFACTS[3 * n - 3]
-          ] for n in range(1, 31)])
+    table(
+        "artifact/tz_artifactFateCsv",
+        "id,buffId,fvBase,fvGrowth,phaseBase,phaseGrowth,setList,icon,name=language.artifactFate.name.{id}",
+        [[
+            n, 50001 + (n - 1) % 7, 600, 600, *[next(rate for last, rate in rates if n <= last)] * 2,
+            [3 * n - 2, 3 * n - 1, 3 * n], ARTIFACTS[3 * n - 3]
+        ] for n in range(1, 31)]
+    )
     table("artifact/tz_artifactQualityCsv", "quality,atk,def,hp,atkGrowth,defGrowth,hpGrowth,melting",
           [[n, atk, atk // 2, atk * 5, 10, 10, 10, (3, 4220401, 1)]
            for n, atk in enumerate((50, 60, 80, 100, 120, 140, 160), 1)])
@@ -196,7 +210,8 @@ def artifacts():
     # Every tenth level costs the artifact's own piece again.
     table("artifact/tz_artifactUpgradeCsv", "lvl,phase,playerLV,costSelf,costList", [[
         level, 1 + level // 20, 57 if level < 10 else 60 if level < 20 else min(60 + level // 4, 80),
-        1 if level == 1 else 0 if level % 10 else {10: 2, 20: 3}.get(level, 1), [] if level == 1 else [(3, 4160401, 1 + level // 25)]
+        1 if level == 1 else 0 if level % 10 else {10: 2, 20: 3}.get(level, 1),
+        [] if level == 1 else [(3, 4160401, 1 + level // 25)]
     ] for level in range(1, 101)])
 
 
@@ -214,7 +229,8 @@ def treasures():
     table(
         "treasure/tz_treasureCsv",
         "id,quality,heroType,itemId,attrGrowth,icon,name=language.treasure.name.{id},desc=language.treasure.desc.{id}",
-        rows)
+        rows
+    )
     table("treasure/tz_treasureQualityCsv", "quality,maxLvl,decompose",
           [[n, 10 * n - 20, (1, 35, 2**(n - 4) * 10)] for n in (4, 5, 6)])
     table("treasure/tz_treasureUpgradeCsv", "lv,cost,roleLvl",

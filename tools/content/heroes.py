@@ -32,16 +32,19 @@ def hero_tables():
         "resource/tz_heroCsv",
         "id,rarity,heroType,country,heroBookShow,avatarId,armsType,armsLevel,attackType,elementType,introId,skillNum,"
         "skillProps,skillId,skillLvl,preShow,qualityId,index,star,agiGrowth,intGrowth,strGrowth,position,name",
-        rows + god_rows())
+        rows + god_rows()
+    )
 
     def story(hero):  # common soldiers have none
         return [f"language.heroIntro.desc{n}.{hero.id}" for n in range(1, 7) if hero.rarity > 1]
 
     table(
-        "hero/tz_heroIntroCsv", "id,heroTag,recommend_team,recommend_skill,desc1,desc2,desc3,desc4,desc5,desc6,"
+        "hero/tz_heroIntroCsv",
+        "id,heroTag,recommend_team,recommend_skill,desc1,desc2,desc3,desc4,desc5,desc6,"
         "desc0=language.heroIntro.desc0.{id},txtintroduce=language.heroIntro.txtintroduce.{id},"
         "txtclick=language.heroIntro.txtclick.{id}",
-        [[hero.id, tags(hero), teams(hero), wanted_skills(hero), *story(hero)] for hero in HEROES])
+        [[hero.id, tags(hero), teams(hero), wanted_skills(hero), *story(hero)] for hero in HEROES]
+    )
     intro = {}
     for hero in HEROES:
         intro[f"desc0.{hero.id}"] = hero.about
@@ -67,12 +70,15 @@ def tags(hero):
 
 
 KNOWN_TEAMS = {
-    1001: [(1003, 1001, 1010, 1013, 1804, 1204), (1501, 1001, 1010, 1013, 1802, 1801),
-           (1003, 1001, 1601, 1210, 1203, 1204)], 1003: [(1003, 1501, 1011, 1201, 1702, 1101),
-                                                         (1003, 1601, 1902, 1107, 1801, 2201),
-                                                         (1003, 1001, 1010, 1013, 1804, 1204)],
-    1010: [(1604, 1001, 1601, 1402, 1010, 1106), (1604, 1211, 1803, 1402, 1010, 1801),
-           (1803, 1601, 1501, 1402, 1010, 1702)]
+    1001: [
+        (1003, 1001, 1010, 1013, 1804, 1204), (1501, 1001, 1010, 1013, 1802, 1801), (1003, 1001, 1601, 1210, 1203, 1204)
+    ],
+    1003: [
+        (1003, 1501, 1011, 1201, 1702, 1101), (1003, 1601, 1902, 1107, 1801, 2201), (1003, 1001, 1010, 1013, 1804, 1204)
+    ],
+    1010: [
+        (1604, 1001, 1601, 1402, 1010, 1106), (1604, 1211, 1803, 1402, 1010, 1801), (1803, 1601, 1501, 1402, 1010, 1702)
+    ]
 }
 
 

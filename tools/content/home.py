@@ -68,9 +68,12 @@ def buildings():
     for row, like in zip(rows[-2:], (20, TOWER)):  # the icons from 21 on are those of the four stores
         row.append(f"image/tz_homeland/attr/attr{like}.png")
     table(
-        "homeland/tz_homeBuildCsv", "type,length,range,addType,useto,destroy,handBook,sort,sound,"
+        "homeland/tz_homeBuildCsv",
+        "type,length,range,addType,useto,destroy,handBook,sort,sound,"
         "attrIcon=image/tz_homeland/attr/attr{type}.png,bone=homeland/build/{type},buildbg=image/tz_homeland/build/build_{type}_,"
-        "name=language.homeBuild.name.{type},desc=language.homeBuild.desc.{type}", rows)
+        "name=language.homeBuild.name.{type},desc=language.homeBuild.desc.{type}",
+        rows
+    )
 
 
 def levels():
@@ -122,8 +125,11 @@ def research():
             cost = [money(LIGHT, tier.light)] + [money(WOOD, tier.wood // 2)] * (tower > 3)
             rows.append([tech_id(type, level), kind.page, type, limit, tier.study_seconds, tower, before, cost])
     table(
-        "homeland/tz_homeTechCsv", "id,type,buildingType,buildingLimit,time,unlockLvl,unlock,costList,icon,"
-        "name=language.homeTech.name.{id},desc=language.homeTech.desc.{id}", [row + [level_icon(row[2], row[0] % 100)] for row in rows])
+        "homeland/tz_homeTechCsv",
+        "id,type,buildingType,buildingLimit,time,unlockLvl,unlock,costList,icon,"
+        "name=language.homeTech.name.{id},desc=language.homeTech.desc.{id}",
+        [row + [level_icon(row[2], row[0] % 100)] for row in rows]
+    )
     research_texts(rows)
 
 
@@ -169,37 +175,58 @@ def invasions():
 def blessings():
     values = {1: [(1, 10), (1, 15), (2, 15), (2, 20), (4, 20)], **{gid: [(8 + 2 * n, 0) for n in range(1, 6)] for gid in (2, 3, 4)}}
     table(
-        "homeland/tz_blessCardCsv", "id,gid,lvl,buffId,param1,param2,cost=1,quality=4,time=60,weight=100,"
+        "homeland/tz_blessCardCsv",
+        "id,gid,lvl,buffId,param1,param2,cost=1,quality=4,time=60,weight=100,"
         "showIcon=image/tz_icon/herobuffB/{gid}.jpg,name=language.blessCard.name.{id},desc1=language.blessCard.desc1.{id},"
         "desc2=language.blessCard.desc2.{gid}",
-        [[gid * 100 + lvl, gid, lvl, 5000 + gid * 10, *pair] for gid, pairs in values.items() for lvl, pair in enumerate(pairs, 1)])
+        [
+            [gid * 100 + lvl, gid, lvl, 5000 + gid * 10, *pair]
+            for gid, pairs in values.items()
+            for lvl, pair in enumerate(pairs, 1)
+        ]
+    )
     table(
-        "homeland/tz_blessFavorCsv", "id,isRepeat,weight=100,showIcon=image/tz_icon/blessFavor/{id}.jpg,"
+        "homeland/tz_blessFavorCsv",
+        "id,isRepeat,weight=100,showIcon=image/tz_icon/blessFavor/{id}.jpg,"
         "name=language.blessFavor.name.{id},desc1=language.blessFavor.desc.{id}",
-        [[id, int(id not in (8, 12, 13, 17))] for id in range(1, 21)])
+        [[id, int(id not in (8, 12, 13, 17))] for id in range(1, 21)]
+    )
 
 
 def base():
     first = [(TOWER, 135, 34), (2, 144, 52), (4, 130, 18), (HOUSE, 122, 26), (HOUSE, 122, 31), (HOUSE, 117, 26), (HOUSE, 117, 31)]
     # Enough to upgrade the tower once and to see the airship fly in the first sitting.
     gift = [money(LIGHT, 2500), money(WOOD, 3000), money(ORE, 300), money(FOOD, 600), (ITEM, 32802, 6), (ITEM, 32805, 3)]
-    settings(
-        "homeland/tz_homeBaseJson", {
-            "initMap": {"buildingList": [{"type": type, "position": cell} for type, *cell in first],
-                        "techList": [10101, 20201, 20401, 30901], "gift": gift},
-            "speed": {"minuteDiamond": 5},
-            "build": {"queue": {"initNum": 1, "buyNum": 1, "buyCost": money(VOUCHER, 20)}},
-            "tech": {"queue": {"initNum": 1, "buyNum": 1, "buyCost": money(VOUCHER, 100)}},
-            "mainTower": {"buff": {"cost": money(LIGHT, 1000), "incr": 2, "minute": 30}},
-            "warehouse": {"capacity": [{"moneyType": id, "baseVar": limit}
-                                       for id, limit in ((LIGHT, 3000), (WOOD, 30000), (ORE, 6000), (FOOD, 600))]},
-            "force": {"startMinute": 120, "endMinute": 60},
-            "wildEvent": {"eventAwardMax": 8, "eventFightMax": 1, "eventFightDiff": 1.3,
-                          "eventFight": [{"interval": interval, "total": total}
-                                         for interval, total in ((5, 20), (10, 50), (20, 999999999))]},
-            "bless": {"buyPointDiamond": 100, "buyPointLimit": 2, "cardBuffLimt": 10, "cardTargetNum": 20, "dailyFavorLimt": 10,
-                      "lockLimit": 2}
-        })
+    settings("homeland/tz_homeBaseJson", {
+        "initMap": {
+            "buildingList": [{"type": type, "position": cell} for type, *cell in first],
+            "techList": [10101, 20201, 20401, 30901],
+            "gift": gift
+        },
+        "speed": {"minuteDiamond": 5},
+        "build": {"queue": {"initNum": 1, "buyNum": 1, "buyCost": money(VOUCHER, 20)}},
+        "tech": {"queue": {"initNum": 1, "buyNum": 1, "buyCost": money(VOUCHER, 100)}},
+        "mainTower": {"buff": {"cost": money(LIGHT, 1000), "incr": 2, "minute": 30}},
+        "warehouse": {
+            "capacity": [
+                {"moneyType": id, "baseVar": limit}
+                for id, limit in ((LIGHT, 3000), (WOOD, 30000), (ORE, 6000), (FOOD, 600))
+            ]
+        },
+        "force": {"startMinute": 120, "endMinute": 60},
+        "wildEvent": {
+            "eventAwardMax": 8,
+            "eventFightMax": 1,
+            "eventFightDiff": 1.3,
+            "eventFight": [
+                {"interval": interval, "total": total} for interval, total in ((5, 20), (10, 50), (20, 999999999))
+            ]
+        },
+        "bless": {
+            "buyPointDiamond": 100, "buyPointLimit": 2, "cardBuffLimt": 10, "cardTargetNum": 20, "dailyFavorLimt": 10,
+            "lockLimit": 2
+        }
+    })
 
 
 def make():

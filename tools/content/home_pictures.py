@@ -6,7 +6,7 @@ import iso
 from home_buildings import *
 from writer import write
 
-FOOT = 10  # from a building's lowest corner down to the edge of its picture: kFoot in build_picture.cpp
+FOOT = 10  # from a building's lowest corner down to the edge of its picture: Foot in build_picture.cpp
 LARGEST = 2.6  # zoom: beyond it the outlines get clumsy
 FLAGS = ("red", "blue", "green", "orange")
 # Moving things: the picture, how many there are of it, and its keys in a loop of three seconds.

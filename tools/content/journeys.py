@@ -7,9 +7,12 @@ from writer import settings, table
 def mirage():
     settings("mirage/tz_mirageBaseJson", {"refreshAbilityDiamond": 50})
     finds = {
-        2: [money(HERO_EXP, 500), money(GOLD, 5000)], 3: [money(
-            HERO_EXP, 1000), (ITEM, 30101, 3)], 4: [(BOX, 1002001, 1), money(DIAMOND, 50)], 5: [money(GOLD, 5000)],
-        6: [(ITEM, 30101, 5)], 7: [(BOX, 1001002, 1), (ITEM, 30701, 1)]
+        2: [money(HERO_EXP, 500), money(GOLD, 5000)],
+        3: [money(HERO_EXP, 1000), (ITEM, 30101, 3)],
+        4: [(BOX, 1002001, 1), money(DIAMOND, 50)],
+        5: [money(GOLD, 5000)],
+        6: [(ITEM, 30101, 5)],
+        7: [(BOX, 1001002, 1), (ITEM, 30701, 1)]
     }
     table("mirage/tz_mirageEventAwardCsv", "layer,event,awardList",
           [[layer, event, [(type, id, count * layer) for type, id, count in awards]] for layer in (1, 2, 3)
@@ -37,14 +40,16 @@ def board_game():
     scenes = [14, 8, 13, 11, 116, 105, 1, 3]
     dangers = [101, 107, 105, 108, 102, 106, 103, 104]
     table(
-        "monopoly/tz_monopolyCsv", "id,preShow,roleLvl,sceneId,eliteAwardRandid,bossAwardRandid,danger,awardList,"
+        "monopoly/tz_monopolyCsv",
+        "id,preShow,roleLvl,sceneId,eliteAwardRandid,bossAwardRandid,danger,awardList,"
         "eliteAwardList,eliteAwardShow,bossAwardList,bossAwardShow,icon,"
-        "name=language.monopoly.name.{id},desc=language.monopoly.desc.{id}", [[
-            n, 1, level, scene, 400 + n, 420 + n, danger, [money(DIAMOND, 50 + 10 * n),
-                                                   (ITEM, 30101, 20 * n)], [money(HERO_EXP, 1000 * n)],
-            shown(400 + n), [money(HERO_EXP, 3000 * n), money(GOLD, 4000 * n)],
+        "name=language.monopoly.name.{id},desc=language.monopoly.desc.{id}",
+        [[
+            n, 1, level, scene, 400 + n, 420 + n, danger, [money(DIAMOND, 50 + 10 * n), (ITEM, 30101, 20 * n)],
+            [money(HERO_EXP, 1000 * n)], shown(400 + n), [money(HERO_EXP, 3000 * n), money(GOLD, 4000 * n)],
             shown(420 + n), f"board/isle/{n}"
-        ] for n, (level, scene, danger) in enumerate(zip(levels, scenes, dangers), 1)])
+        ] for n, (level, scene, danger) in enumerate(zip(levels, scenes, dangers), 1)]
+    )
     lands = ["🏁", "⚔️", "🎓", "⛺", "🚪", "🪙", "✨", "📗", "🪨", "🕯️"]
     table("monopoly/tz_monopolyLandTypeCsv",
           "type,landIcon,name=language.monopolyLandType.name.{type},desc=language.monopolyLandType.desc.{type}",

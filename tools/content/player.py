@@ -13,17 +13,19 @@ def growth():
     for level in range(11, 201):
         exp.append(exp[-1] * (1.11 if level <= 30 else 1.06 if level <= 80 else 1.03))
     table("tz_playerUpgradeCsv", "level,exp,tili", [[
-        level,
-        int(round(exp[level], -1 if exp[level] < 10000 else -2)), 0 if level == 1 else 30 if level <= 30 else 50
+        level, int(round(exp[level], -1 if exp[level] < 10000 else -2)), 0 if level == 1 else 30 if level <= 30 else 50
     ] for level in range(1, 201)])
 
 
 def looks():
-    table("tz_headFrameCsv",
-          "id,propsId,quality,sort,rate,icon,name=language.headFrame.name.{id},desc=language.headFrame.desc.{id}", [[
-              n, -1 if n == 0 else 3000018 if n == 14 else 20000 + n, quality, n, 0.005 * (quality - 3) if n else 0,
-              f"frame/worn_{n}" if n else "frame/head_q1"
-          ] for n, quality in enumerate(FRAME_QUALITIES)])
+    table(
+        "tz_headFrameCsv",
+        "id,propsId,quality,sort,rate,icon,name=language.headFrame.name.{id},desc=language.headFrame.desc.{id}",
+        [[
+            n, -1 if n == 0 else 3000018 if n == 14 else 20000 + n, quality, n, 0.005 * (quality - 3) if n else 0,
+            f"frame/worn_{n}" if n else "frame/head_q1"
+        ] for n, quality in enumerate(FRAME_QUALITIES)]
+    )
     table("tz_playerStyleCsv", "id,propsId,sort,icon,longIcon,getdesc=language.playerStyle.getdesc.{id}",
           [[n, -1 if n == 1 else 51000 + n, n, f"style/{name}", f"style/{name}_long"]
            for n, name in enumerate(("classic", "sun", "moon"), 1)])
@@ -96,27 +98,34 @@ def feasts(year):
 
 
 def common():
-    settings(
-        "tz_gameCommonJson", {
-            "equip": {"levelLimit": 10}, "flag": {"changeDiamond": 100}, "gem": {
-                "castCost": [3, 4220401, 1], "decompose": [3, 4220401, 1]
-            }, "like": {"levelLimit": 5}, "muilt5": {"lvLimit": 30, "vipLimit": 3}
-        })
+    settings("tz_gameCommonJson", {
+        "equip": {"levelLimit": 10},
+        "flag": {"changeDiamond": 100},
+        "gem": {"castCost": [3, 4220401, 1], "decompose": [3, 4220401, 1]},
+        "like": {"levelLimit": 5},
+        "muilt5": {"lvLimit": 30, "vipLimit": 3}
+    })
     servers = {"startServer": 1, "endServer": 9999}
     # The news, five pages at most, about something open to everybody: the sign-in or the arena. A page comes at every
     # login, so it only runs for the first three days of its month.
     signIn, arena = ("banner/city_day/🎁", 19404, 19405), ("banner/arena_dusk/🏆", 10108, 19406)
     news = [("2027-01", *signIn), ("2027-04", *arena), ("2027-07", *signIn), ("2027-10", *arena), ("2028-01", *signIn)]
-    settings(
-        "tz_subjectJson", {
-            "list": [{
-                "spritePath": picture, "startTime": f"{month}-01 00:00:00", "endTime": f"{month}-04 00:00:00",
-                **servers, "stringTableId": title, "descStringTableId": text
-            } for month, picture, title, text in news], "holidaylist": [{
-                "startTime": f"{year - (start > end)}-{start} 12:00:00", "endTime": f"{year}-{end} 12:00:00",
-                **servers, "holidayCsvId": id
-            } for year in range(2026, 2046) for id, start, end in feasts(year)]
-        })
+    settings("tz_subjectJson", {
+        "list": [{
+            "spritePath": picture,
+            "startTime": f"{month}-01 00:00:00",
+            "endTime": f"{month}-04 00:00:00",
+            **servers,
+            "stringTableId": title,
+            "descStringTableId": text
+        } for month, picture, title, text in news],
+        "holidaylist": [{
+            "startTime": f"{year - (start > end)}-{start} 12:00:00",
+            "endTime": f"{year}-{end} 12:00:00",
+            **servers,
+            "holidayCsvId": id
+        } for year in range(2026, 2046) for id, start, end in feasts(year)]
+    })
 
 
 def make():

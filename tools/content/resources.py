@@ -58,7 +58,9 @@ def items():
                 compose=lower)
             if grade > 1:
                 lower = {
-                    2: [], 3: [(potion[2], 3)], 4: [(potion[3], 2), (stone[3], 1), (stone[2], 2)],
+                    2: [],
+                    3: [(potion[2], 3)],
+                    4: [(potion[3], 2), (stone[3], 1), (stone[2], 2)],
                     5: [(potion[4], 2), (potion[3], 1), (stone[4], 1), (stone[3], 2), (30101, 1)]
                 }[grade]
                 add(30400 + grade * 10 + type,
@@ -76,11 +78,10 @@ def items():
     add(30801, "Name Card", "📛", 4, "A new name for a new life.", type=8)
     slots = ["Whetstone", "Helmet Crest", "Armour Plate", "Glove Strap", "Amulet Chain", "Boot Nail"]
     for n, name in enumerate(slots, 1):
-        add(31200 + n,
-            f"Star {name}", ["🪒", "🪶", "🔩", "🧵", "📿", "📌"][n - 1],
-            6,
-            "Adds stars to red equipment.",
-            sell=500)
+        add(
+            31200 + n, f"Star {name}", ["🪒", "🪶", "🔩", "🧵", "📿", "📌"][n - 1], 6, "Adds stars to red equipment.",
+            sell=500
+        )
     elements = [("Wind", "wind"), ("Lightning", "lightning"), ("Water", "water"), ("Fire", "fire"), ("Light", "light"),
                 ("Darkness", "dark")]
     for n, (name, picture) in enumerate(elements, 1):
@@ -91,12 +92,10 @@ def items():
     for group, (name, picture, type, what) in enumerate(speeds):
         for n, minutes in enumerate(SPEED_MINUTES, 1):
             time = {1: "a minute", 60: "an hour"}.get(minutes, f"{minutes} minutes")
-            add(32600 + group * 100 + n,
-                f"{name} {ROMAN[n]}",
-                f"goods/haste/{n}/{picture}",
-                n + 1,
-                f"Finishes {what} in your homeland {time} sooner.",
-                type=type)
+            add(
+                32600 + group * 100 + n, f"{name} {ROMAN[n]}", f"goods/haste/{n}/{picture}", n + 1,
+                f"Finishes {what} in your homeland {time} sooner.", type=type
+            )
     add(33101, "Torn Map", "🗺️", 4, "Half of it is missing. The other half is wrong.", sell=3000)
     add(4010401, "Medal of the Contest", "🎗️", 5, "Won in the blood contest. Ten of them make a Star Ore.")
     add(4150401, "Star Ore", "goods/vein/dye.sky", 6, "Raises the stars of artifacts.", type=12, compose=[(4010401, 10)])
@@ -110,8 +109,11 @@ def items():
         ])
     words["desc.35001"] = "A wonder of history. It shows its powers in the treasury."
     table(
-        "resource/tz_itemCsv", "id,type,subType,quality,sellMoney,sellPrice,itemCompose,goodsId,icon,"
-        "name=language.item.name.{id},desc=language.item.desc.{id}", rows)
+        "resource/tz_itemCsv",
+        "id,type,subType,quality,sellMoney,sellPrice,itemCompose,goodsId,icon,"
+        "name=language.item.name.{id},desc=language.item.desc.{id}",
+        rows
+    )
     texts("item", words)
 
 
@@ -142,17 +144,16 @@ def props():
             f"{points} premium points off, for a purchase of {5 * points} points or more.")
     for n, (name, picture) in enumerate(
         (("Festival Lantern", "🏮"), ("Letter F", "🇫"), ("Letter E", "🇪"), ("Letter S", "🇸"), ("Letter T", "🇹"),
-         ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆"), ("Scratch Ticket", "games/ticket")), 1):
-        add(40000 + n,
-            0,
-            name,
-            picture,
-            4,
-            "Found in the campaign while the festival lasts. " +
-            ("Use it in time in [Scratch card]!" if n == 9 else "Exchange it in time!"),
-            expire=7,
-            way=1,
-            sell=(HERO_SOUL, 2) if n in (1, 7) else (GOLD, 500))
+         ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆"),
+         ("Scratch Ticket", "games/ticket")),
+        1
+    ):
+        add(
+            40000 + n, 0, name, picture, 4,
+            "Found in the campaign while the festival lasts. "
+            + ("Use it in time in [Scratch card]!" if n == 9 else "Exchange it in time!"),
+            expire=7, way=1, sell=(HERO_SOUL, 2) if n in (1, 7) else (GOLD, 500)
+        )
     for id, name, picture, *_ in LEARNED:
         add(60000 + int(id), 1, f"Book: {name}", f"skill/book/{SCHOOLS[int(id) // 100]}/{picture}", 4 + (int(id) % 100 > 7),
             "Teaches a skill.")
@@ -187,18 +188,18 @@ def boxes():
     for n, count in enumerate((5, 10, 30, 100), 1):
         add(1003000 + n, 1, f"Random Pearls {ROMAN[n]}", "pearl", n + 2, "Pearls for the training ground.",
             [(ITEM, 30101, count * k // 4, weight) for k, weight in ((4, 60), (6, 30), (12, 10))])
-    add(1004001, 1, "Bag of Diamonds", "💎", 5, "A handful of diamonds, or a whole heap.", [(MONEY, 2, 50, 50),
-                                                                                  (MONEY, 2, 100, 35),
-                                                                                  (MONEY, 2, 300, 13),
-                                                                                  (MONEY, 2, 1000, 2)])
+    add(1004001, 1, "Bag of Diamonds", "💎", 5, "A handful of diamonds, or a whole heap.", [
+        (MONEY, 2, 50, 50), (MONEY, 2, 100, 35), (MONEY, 2, 300, 13), (MONEY, 2, 1000, 2)
+    ])
     add(1005001, 1, "Random Essence", "essence", 5, "The essence of a legend.",
         [(ITEM, 31700 + n, 1, 10) for n in range(1, 7)])
     add(1021001, 1, "Random Treasure", "🏛️", 4, "A wonder of history for your halls.",
         [(ITEM, 35000 + n, 1, 4 if n <= 18 else 3) for n in range(1, 55)])
     add(1022001, 1, "Random Artifact", "🏺", 5, "A thing that the old stories tell of.",
         [(PROPS, artifact_props(n), 1, 6 if n <= 45 else 3 if n <= 75 else 2) for n in range(1, 91)])
-    add(1006001, 1, "Supplies", "💰", 3, "Something useful for everybody.", [(MONEY, 1, 20000, 40), (MONEY, 33, 500, 40),
-                                                                            (MONEY, 11, 30, 20)])
+    add(1006001, 1, "Supplies", "💰", 3, "Something useful for everybody.", [
+        (MONEY, 1, 20000, 40), (MONEY, 33, 500, 40), (MONEY, 11, 30, 20)
+    ])
     add(1007001, 1, "Star Toolbox", "🔧", 6, "Tools for the stars of your equipment.",
         [(ITEM, 31200 + n, 6, 10) for n in range(1, 7)])
     add(1008001, 1, "Random Crystals", "crystal", 4, "Crystals for one of the soul halls.",
@@ -210,9 +211,10 @@ def boxes():
     for n, quality in enumerate((3, 4, 5), 1):
         add(1010000 + n, 1, f"Random Armour {ROMAN[n]}", "armour", quality, "A piece of armour that somebody left behind.",
             [(EQUIP, suit_id(quality, type, slot), 1, 10) for type in (1, 2, 3) for slot in range(1, 6)])
-    add(1011001, 1, "Chest of the Road", "🧭", 4, "Found beside the road.", [(MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20),
-                                                                            (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20),
-                                                                            (MONEY, 13, 1, 5), (MONEY, 60, 20, 10), (ITEM, 33101, 1, 10)])
+    add(1011001, 1, "Chest of the Road", "🧭", 4, "Found beside the road.", [
+        (MONEY, 1, 10000, 50), (ITEM, 30311, 3, 20), (ITEM, 30312, 3, 20), (ITEM, 30313, 3, 20), (MONEY, 13, 1, 5),
+        (MONEY, 60, 20, 10), (ITEM, 33101, 1, 10)
+    ])
     coupons = [(id, 32 >> n % 6) for n, id in enumerate(COUPONS)]  # each half as often as the next smaller one
     add(1012001, 1, "Coupon Envelope", "🎟️", 4, "A coupon for the premium shop.",
         [(PROPS, id, 1, weight) for id, weight in coupons])
@@ -220,44 +222,32 @@ def boxes():
         add(1012000 + n, 1, name, "🎟️", 3 + n, f"{count} coupons for the premium shop.",
             [(PROPS, id, count, weight) for id, weight in coupons])
     for n, level in enumerate((2, 3, 4), 1):
-        add(2002000 + n,
-            2,
-            f"Gem of Choice {ROMAN[level]}",
-            "gem",
-            level + 2,
-            f"Choose a gem of level {level}.",
-            gems(level),
-            unfold=1)
+        add(
+            2002000 + n, 2, f"Gem of Choice {ROMAN[level]}", "gem", level + 2, f"Choose a gem of level {level}.",
+            gems(level), unfold=1
+        )
     ssr = [hero.id for hero in HEROES if hero.rarity == 3]
     sr = [hero.id for hero in HEROES if hero.rarity == 2]
-    add(2005002,
-        2,
-        "Hero of Choice SSR",
-        "🎖️",
-        6,
-        "Choose one of the great heroes.", [(HERO, id, 1, 10) for id in ssr],
-        unfold=1)
+    add(
+        2005002, 2, "Hero of Choice SSR", "🎖️", 6, "Choose one of the great heroes.", [(HERO, id, 1, 10) for id in ssr],
+        unfold=1
+    )
     add(2010002, 2, "Book of Choice", "📚", 5, "Choose a book of skills.",
         [(PROPS, 60000 + int(row[0]), 1, 10) for row in LEARNED if int(row[0]) % 100 > 7])
     add(2015002, 2, "Essence of Choice", "essence", 5, "Choose the essence of a legend.",
         [(ITEM, 31700 + n, 100, 10) for n in range(1, 7)])
-    add(3001002,
-        3,
-        "Hero Seal SR",
-        "🧧",
-        5,
-        "Sixty seals open the door to a hero.", [(HERO, id, 1, 10) for id in sr],
-        cost=60)
+    add(
+        3001002, 3, "Hero Seal SR", "🧧", 5, "Sixty seals open the door to a hero.", [(HERO, id, 1, 10) for id in sr],
+        cost=60
+    )
     # A village that is raised trades fewer of the next kind, so these must be worth more.
     for n, (name, cost, pool) in enumerate(
-        (("Seal of Agility", 400, 1), ("Seal of Intelligence", 100, 2), ("Seal of Strength", 50, 3)), 1):
-        add(3003000 + n,
-            3,
-            name,
-            "🧧",
-            6,
-            f"{cost} seals open the door to a great hero.", [(HERO, id, 1, 10) for id in ssr if BY_ID[id].type == pool],
-            cost=cost)
+        (("Seal of Agility", 400, 1), ("Seal of Intelligence", 100, 2), ("Seal of Strength", 50, 3)), 1
+    ):
+        add(
+            3003000 + n, 3, name, "🧧", 6, f"{cost} seals open the door to a great hero.",
+            [(HERO, id, 1, 10) for id in ssr if BY_ID[id].type == pool], cost=cost
+        )
     sizes = [1, 5, 20, 100]
     supplies = [("Gold", "💰", (MONEY, 1, 10000)), ("Experience", "📘", (MONEY, 33, 500)),
                 ("Hero Souls", "soul", (MONEY, 11, 20)), ("Light Stones", "lightstone", (MONEY, 61, 100)),

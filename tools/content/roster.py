@@ -54,8 +54,8 @@ for hero, skill in TEACHES.items():  # they start with it, and passives react to
     passive = next(row for row in LEARNED if int(row[0]) == skill)[3] == "4"
     assert not passive or ELEMENT_NAMES[BY_ID[hero].element] == SCHOOLS[skill // 100], f"{hero} could never use {skill}"
 HALLS = {
-    1: [1010, 1101, 1203, 1301, 1304, 1802, 2001, 2101, 2201, 2301, 1113, 1211, 1213, 1402,
-        1804], 2: [1106, 1107, 1201, 1204, 1210, 1302, 1603, 1701, 1801, 2401, 1012, 1111, 1702, 1805, 1903],
+    1: [1010, 1101, 1203, 1301, 1304, 1802, 2001, 2101, 2201, 2301, 1113, 1211, 1213, 1402, 1804],
+    2: [1106, 1107, 1201, 1204, 1210, 1302, 1603, 1701, 1801, 2401, 1012, 1111, 1702, 1805, 1903],
     3: [1001, 1003, 1102, 1401, 1501, 1601, 1602, 1803, 1901, 1902, 1011, 1013, 1112, 1212, 1604]
 }
 for hall, ids in HALLS.items():

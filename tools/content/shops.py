@@ -24,35 +24,54 @@ def period(award, limit):
 def shops():
     """award, money, price, how many in a period, discount unless it is for diamonds"""
     goods = {
-        1: [((ITEM, 30101, 5), GOLD, 10000, 5, 0), ((ITEM, 30311, 5), GOLD, 5000, 3, 0),
-            ((ITEM, 30312, 5), GOLD, 5000, 3, 0), ((ITEM, 30313, 5), GOLD, 5000, 3, 0),
-            ((BOX, 1009002, 1), GOLD, 20000, 5, 0), ((BOX, 1006001, 1), DIAMOND, 10, 5, 0),
-            (money(TICKET, 1), DIAMOND, 72, 3, 0), ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
-            ((BOX, 1010001, 1), GOLD, 50000, 2, 0), ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
-            ((ITEM, 30601, 1), DIAMOND, 200, 1, 0), ((ITEM, 30801, 1), DIAMOND, 80, 1, 0),
+        1: [
+            ((ITEM, 30101, 5), GOLD, 10000, 5, 0),
+            ((ITEM, 30311, 5), GOLD, 5000, 3, 0),
+            ((ITEM, 30312, 5), GOLD, 5000, 3, 0),
+            ((ITEM, 30313, 5), GOLD, 5000, 3, 0),
+            ((BOX, 1009002, 1), GOLD, 20000, 5, 0),
+            ((BOX, 1006001, 1), DIAMOND, 10, 5, 0),
+            (money(TICKET, 1), DIAMOND, 72, 3, 0),
+            ((BOX, 1001001, 1), DIAMOND, 30, 3, 0),
+            ((BOX, 1010001, 1), GOLD, 50000, 2, 0),
+            ((ITEM, 4220401, 5), DIAMOND, 50, 5, 0),
+            ((ITEM, 30601, 1), DIAMOND, 200, 1, 0),
+            ((ITEM, 30801, 1), DIAMOND, 80, 1, 0),
             ((BOX, 1008001, 1), MITHRIL, 150, 10, 0),
-            ((BOX, 1021001, 1), GOLD, 20000, 5, 0), ((BOX, 1022001, 1), DIAMOND, 60, 3, 0),
-            ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0), ((ITEM, 4160401, 1), MITHRIL, 30, 30, 0), (money(
-                42, 1), DIAMOND, 100, 2, 0), (money(EQUIP_SOUL, 100), GOLD, 50000, 5, 0)], 2: [((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 20)] +
-        [((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0)
-         for id in SR[:9]] + [((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 100, 2, 0) for type in (1, 2, 3)
-                              for slot in (1, 2, 3, 4, 5)] + [((ITEM, 30201, 1), HERO_SOUL, 60, 10, 0),
-                                                              ((ITEM, 30501, 5), HERO_SOUL, 150, 2, 0),
-                                                              ((ITEM, 30502, 5), HERO_SOUL, 500, 1, 0)] +
-        [((ITEM, 31200 + n, 1), EQUIP_SOUL, 20, 10, 0) for n in range(1, 7)],
-        3: [((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]] + [((ITEM, 31700 + n, 1), HONOUR, 25, 20, 0)
-                                                                           for n in range(1, 7)] +
-        [((ITEM, 31801, 100), HONOUR, 100, 10, 0), ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
-         (money(34, 40000), HONOUR, 100, 5, 0),
-         (money(TICKET, 1), HONOUR, 250, 3, 0)] + [((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0)
-                                                   for n in range(1, 16)] + [((FLAG, flag, 1), HONOUR, 1000, 1, 0)
-                                                                             for flag in (*LOOKS, *range(6, 16))],
-        4: [((HERO_FRAG, id, 5), MERIT, 500, 2, 0)
-            for id in SSR[10:]] + [((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0)
-                                   for book, *_ in LEARNED] + [((BOX, 1009003, 1), MERIT, 100, 5, 0),
-                                                               ((BOX, 1001004, 1), MERIT, 150, 5, 0),
-                                                               ((ITEM, 30101, 10), MERIT, 80, 10, 0),
-                                                               (money(37, 50), MERIT, 60, 10, 0)]
+            ((BOX, 1021001, 1), GOLD, 20000, 5, 0),
+            ((BOX, 1022001, 1), DIAMOND, 60, 3, 0),
+            ((ITEM, 4150401, 5), DIAMOND, 60, 4, 0),
+            ((ITEM, 4160401, 1), MITHRIL, 30, 30, 0),
+            (money(42, 1), DIAMOND, 100, 2, 0),
+            (money(EQUIP_SOUL, 100), GOLD, 50000, 5, 0)
+        ],
+        2: [
+            ((BOX, 1007001, 1), EQUIP_SOUL, 90, 5, 20),
+            *[((HERO_FRAG, id, 5), HERO_SOUL, 100, 2, 0) for id in SR[:9]],
+            *[((EQUIP_FRAG, suit_id(4, type, slot), 5), EQUIP_SOUL, 100, 2, 0) for type in (1, 2, 3) for slot in range(1, 6)],
+            ((ITEM, 30201, 1), HERO_SOUL, 60, 10, 0),
+            ((ITEM, 30501, 5), HERO_SOUL, 150, 2, 0),
+            ((ITEM, 30502, 5), HERO_SOUL, 500, 1, 0),
+            *[((ITEM, 31200 + n, 1), EQUIP_SOUL, 20, 10, 0) for n in range(1, 7)]
+        ],
+        3: [
+            *[((HERO_FRAG, id, 5), HONOUR, 500, 2, 0) for id in SSR[:10]],
+            *[((ITEM, 31700 + n, 1), HONOUR, 25, 20, 0) for n in range(1, 7)],
+            ((ITEM, 31801, 100), HONOUR, 100, 10, 0),
+            ((BOX, 1002001, 1), HONOUR, 300, 2, 0),
+            (money(34, 40000), HONOUR, 100, 5, 0),
+            (money(TICKET, 1), HONOUR, 250, 3, 0),
+            *[((EQUIP_FRAG, 140000 + n, 5), HONOUR, 250, 1, 0) for n in range(1, 16)],
+            *[((FLAG, flag, 1), HONOUR, 1000, 1, 0) for flag in (*LOOKS, *range(6, 16))]
+        ],
+        4: [
+            *[((HERO_FRAG, id, 5), MERIT, 500, 2, 0) for id in SSR[10:]],
+            *[((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0) for book, *_ in LEARNED],
+            ((BOX, 1009003, 1), MERIT, 100, 5, 0),
+            ((BOX, 1001004, 1), MERIT, 150, 5, 0),
+            ((ITEM, 30101, 10), MERIT, 80, 10, 0),
+            (money(37, 50), MERIT, 60, 10, 0)
+        ]
     }
     for shop, rows in goods.items():
         table(f"shop/tz_shop{shop}Csv", "index,shopType,type,id,count,moneyType,price,limit,refresh,off,function",
@@ -80,8 +99,8 @@ def premium():
     weeks = {1: 0, 2: 0, 3: 0, 7: 7, 8: 7, 9: 7}  # the limited ones: the day of a fortnight on which their week begins
     table("vip/tz_voucherShopCsv", "id,tab,quality,sort,price,discount,limit,refresh,begins,days,award,goodsName", [[
         n, 2 if n in weeks else 1, 8 if price >= 500 else 6 if price >= 200 else 4 if price >= 100 else 3, n, price,
-        off // 10, limit, MONTHLY if limit == 1 else WEEKLY if limit < 5 else DAILY,
-        weeks.get(n, 0), 7 * (n in weeks), award, f"language.{name_key(award)}"
+        off // 10, limit, MONTHLY if limit == 1 else WEEKLY if limit < 5 else DAILY, weeks.get(n, 0), 7 * (n in weeks),
+        award, f"language.{name_key(award)}"
     ] for n, (award, price, off, limit) in enumerate(rows, 1)])
     shares = [(2, off, 10 * off, 10 * off) for off in (5, 10, 15, 20, 30, 50)]
     sums = [(1, points, 5 * points, points) for points in (10, 30, 50, 100, 200, 500)]
@@ -99,24 +118,28 @@ def name_key(award):
 def vip():
     exp = [0, 60, 300, 600, 1500, 3000, 6000, 12000, 20000, 30000, 50000, 80000, 120000, 180000, 250000, 350000]
     table(
-        "vip/tz_vipCsv", "lvl,exp,tiliMax,diceMax,arenaBuy,pataBuy,trialBuy,bgzBuy,gradeSelectBuy,bgzClue,"
+        "vip/tz_vipCsv",
+        "lvl,exp,tiliMax,diceMax,arenaBuy,pataBuy,trialBuy,bgzBuy,gradeSelectBuy,bgzClue,"
         "exTurntable,exLimitTimeHero,exEquipHole,exSweep,exVisit,exTili,"
-        "exGold,exGradeScore,exLimitVipHero,exSeasonHeroJade,exDice", [[
-            n, need, 120, 30, 5 + n, 2 + n, 1 + n // 2, 1 + n // 2, 2 + n, 3 + n // 2, 10 + n, 0,
-            10 + 2 * n, 3 + n, 10 + n, 2 + n, 5 + 3 * n, 5 + n, 0, 0, 3 + n
-        ] for n, need in enumerate(exp)])
+        "exGold,exGradeScore,exLimitVipHero,exSeasonHeroJade,exDice",
+        [[
+            n, need, 120, 30, 5 + n, 2 + n, 1 + n // 2, 1 + n // 2, 2 + n, 3 + n // 2, 10 + n, 0, 10 + 2 * n, 3 + n,
+            10 + n, 2 + n, 5 + 3 * n, 5 + n, 0, 0, 3 + n
+        ] for n, need in enumerate(exp)]
+    )
 
     frame, style = {7: 20009, 14: 20010}, {6: 51002, 13: 51003}
     gifts = {
-        1: (BOX, 3001002, 10), 2: (HERO, 1213, 1), 3: (EQUIP, 140001, 1), 4: (HERO, 1102, 1), 5: (EQUIP, suit_id(
-            5, 3, 2), 1), 6: (HERO, 1702, 1), 8: (HERO, 1601, 1), 9: (EQUIP, 160004, 1), 10: (HERO, 1101, 1),
-        11: (EQUIP, suit_id(6, 3, 2), 1), 12: (BOX, 2005002, 3), 15: (BOX, 2005002, 8)
+        1: (BOX, 3001002, 10), 2: (HERO, 1213, 1), 3: (EQUIP, 140001, 1), 4: (HERO, 1102, 1),
+        5: (EQUIP, suit_id(5, 3, 2), 1), 6: (HERO, 1702, 1), 8: (HERO, 1601, 1), 9: (EQUIP, 160004, 1),
+        10: (HERO, 1101, 1), 11: (EQUIP, suit_id(6, 3, 2), 1), 12: (BOX, 2005002, 3), 15: (BOX, 2005002, 8)
     }
     rows = [[0, 0, [money(TICKET, 1), money(GOLD, 20000)], [money(GOLD, 2000), money(HERO_EXP, 100)]]]
     for n in range(1, 16):
         awards = [gifts[n]] if n in gifts else []
-        awards += [(PROPS, extra[n], 1) for extra in (frame, style) if n in extra
-                   ] + [money(TICKET, 2 * n), money(GOLD, 50000 * n)]
+        awards += [(PROPS, extra[n], 1) for extra in (frame, style) if n in extra] + [
+            money(TICKET, 2 * n), money(GOLD, 50000 * n)
+        ]
         rows.append([n, 40 * n * (n - 1), awards, [money(GOLD, 5000 * n), money(HERO_EXP, 200 * n), money(DIAMOND, 5 * n)]])
     table("vip/tz_vipLevelPackCsv", "lvl,salePrice,awardList,dailyAward", rows)
 
@@ -156,12 +179,10 @@ def real_money():
         add(210000 + price, price, 2, [money(VOUCHER, 10 * price)], f"{10 * price} premium points",
             icon=f"vip/heap/points/{n // 2 + 1}")
     add(220002, 3, 2, [money(DIAMOND, 300)], "Weekly card", icon="🗓️", desc="Diamonds at once, and a gift on each of seven days.")
-    add(220005,
-        5,
-        2, [money(DIAMOND, 500)],
-        "Monthly card",
-        icon="📅",
-        desc="Diamonds at once and on each of thirty days.")
+    add(
+        220005, 5, 2, [money(DIAMOND, 500)], "Monthly card", icon="📅",
+        desc="Diamonds at once and on each of thirty days."
+    )
     add(220010, 10, 3, [money(DIAMOND, 1200), money(TICKET, 10)], "Subscription", icon="📜", desc="Every month.")
     for n, (goods, price, awards) in enumerate(DAILY_GIFTS, 1):
         add(goods, price, 2, awards, f"Daily pack {'I' * n}", icon="📦", desc="Once a day.")
@@ -194,9 +215,12 @@ def real_money():
     for n, (price, jade) in enumerate(seasons, 1):
         add(330100 + n, price, 4, [money(54, jade)], f"{jade} moon hourglasses", icon="🌙")
     table(
-        "vip/tz_vipShopCsv", "goodsId,goodsType,goodsSubType,referId,vipExp,price,awardList,icon,"
+        "vip/tz_vipShopCsv",
+        "goodsId,goodsType,goodsSubType,referId,vipExp,price,awardList,icon,"
         "goodsName=language.vipShop.goodsName.{goodsId},"
-        "goodsDesc=language.vipShop.goodsDesc.{goodsId}", rows)
+        "goodsDesc=language.vipShop.goodsDesc.{goodsId}",
+        rows
+    )
     texts("vipShop", names)
     table("vip/tz_vipGoodsPriceCsv", "goodsId,price,priceKRWGP,priceVND,priceIDR,priceJPY,priceMYR,priceTHB",
           [[10000 + n, n - 0.01, 1200 * n, 25000 * n - 1000, 16000 * n - 1000, 160 * n - 10, 4.9 * n, 35 * n - 1]
@@ -223,28 +247,37 @@ def real_money():
                 money(GOLD, 50000 * n)],
             money(VOUCHER, 10 * n)] for n in range(1, 23)])
     caesar = 1001
-    settings(
-        "vip/tz_vipBaseJson", {
-            "vipCard": {
-                "month": {"goodsId": 220005, "cardDays": 30, "dailyAward": [money(DIAMOND, 100)]},
-                "week": {"goodsId": 220002, "cardDays": 7, "dailyAward": [money(TICKET, 2)]}
-            }, "twoCard": {"dailyAward": [money(DIAMOND, 50), money(STAMINA, 60)]}, "noviceGoods": {
-                "goodsId": 320001, "dayAwardList":
-                [[(HERO, caesar, 1), money(DIAMOND, 200), money(TICKET, 3), money(GOLD, 100000)],
-                 [(EQUIP, 140001, 1), money(DIAMOND, 300), money(TICKET, 3), (ITEM, 30101, 50)],
-                 [(HERO_FRAG, caesar, 30), money(DIAMOND, 500), money(TICKET, 4), (BOX, 1001003, 2), money(GOLD, 200000)]]
-            }, "voucherShop": {"vipOpen": 3}
-        })
+    settings("vip/tz_vipBaseJson", {
+        "vipCard": {
+            "month": {"goodsId": 220005, "cardDays": 30, "dailyAward": [money(DIAMOND, 100)]},
+            "week": {"goodsId": 220002, "cardDays": 7, "dailyAward": [money(TICKET, 2)]}
+        },
+        "twoCard": {"dailyAward": [money(DIAMOND, 50), money(STAMINA, 60)]},
+        "noviceGoods": {
+            "goodsId": 320001,
+            "dayAwardList": [
+                [(HERO, caesar, 1), money(DIAMOND, 200), money(TICKET, 3), money(GOLD, 100000)],
+                [(EQUIP, 140001, 1), money(DIAMOND, 300), money(TICKET, 3), (ITEM, 30101, 50)],
+                [(HERO_FRAG, caesar, 30), money(DIAMOND, 500), money(TICKET, 4), (BOX, 1001003, 2), money(GOLD, 200000)]
+            ]
+        },
+        "voucherShop": {"vipOpen": 3}
+    })
     steps = [(10, 310001), (15, 503001), (20, 506001), (30, 310002), (40, 310003), (55, 310004), (70, 310005)]
-    settings(
-        "server/vipShop", {
-            "fundGoods": 330002, "subscriptionGoods": 220010, "subscriptionDays": 30, "allPacksPercent": 70,
-            "freeGift": [money(DIAMOND, 10), money(GOLD, 10000)],
-            "firstRecharge": [[money(DIAMOND, 100 * day)] for day in (1, 2, 3)],
-            "growthGifts": [{"level": level, "goodsId": goods} for level, goods in steps], "growthHours": 12,
-            "strikes": [{"factor": factor, "weight": weight}
-                        for factor, weight in enumerate((700, 180, 55, 25, 15, 9, 6, 5, 3, 2), 1)]
-        })
+    settings("server/vipShop", {
+        "fundGoods": 330002,
+        "subscriptionGoods": 220010,
+        "subscriptionDays": 30,
+        "allPacksPercent": 70,
+        "freeGift": [money(DIAMOND, 10), money(GOLD, 10000)],
+        "firstRecharge": [[money(DIAMOND, 100 * day)] for day in (1, 2, 3)],
+        "growthGifts": [{"level": level, "goodsId": goods} for level, goods in steps],
+        "growthHours": 12,
+        "strikes": [
+            {"factor": factor, "weight": weight}
+            for factor, weight in enumerate((700, 180, 55, 25, 15, 9, 6, 5, 3, 2), 1)
+        ]
+    })
 
 
 def make():

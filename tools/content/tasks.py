@@ -22,15 +22,14 @@ def daily():
     table("task/tz_taskTypeCsv", "type,link,name=language.taskType.name.{type},desc=language.taskType.desc.{type}",
           [[n, LINKS.get(n, "")] for n in TYPES])
     # type, how often, points for beginners and for those above level 20, award
-    tasks = [(101, 1, 10, 5, money(GOLD, 5000)), (203, 3, 20, 5, money(HERO_EXP, 200)),
-             (102, 1, 10, 5, money(GOLD, 5000)), (110, 100, 10, 15, money(DIAMOND, 10)),
-             (232, 3, 10, 10, money(HERO_EXP, 300)), (104, 1, 10, 5, money(GOLD, 5000)),
-             (108, 1, 10, 5, money(HERO_EXP, 200)), (230, 5, 10, 5, money(15, 20)), (210, 3, 10, 10, money(DIAMOND,
-                                                                                                           10)),
-             (208, 2, 10, 10, money(GOLD, 10000)), (402, 1, 10, 5, money(GOLD, 5000)),
-             (204, 3, 0, 10, money(HERO_EXP, 300)), (228, 1, 0, 10, money(DIAMOND, 10)),
-             (201, 1, 0, 10, money(HERO_EXP, 300)), (206, 3, 0, 10, money(GOLD, 10000)),
-             (109, 1, 10, 5, money(GOLD, 5000))]
+    tasks = [
+        (101, 1, 10, 5, money(GOLD, 5000)), (203, 3, 20, 5, money(HERO_EXP, 200)), (102, 1, 10, 5, money(GOLD, 5000)),
+        (110, 100, 10, 15, money(DIAMOND, 10)), (232, 3, 10, 10, money(HERO_EXP, 300)),
+        (104, 1, 10, 5, money(GOLD, 5000)), (108, 1, 10, 5, money(HERO_EXP, 200)), (230, 5, 10, 5, money(15, 20)),
+        (210, 3, 10, 10, money(DIAMOND, 10)), (208, 2, 10, 10, money(GOLD, 10000)), (402, 1, 10, 5, money(GOLD, 5000)),
+        (204, 3, 0, 10, money(HERO_EXP, 300)), (228, 1, 0, 10, money(DIAMOND, 10)),
+        (201, 1, 0, 10, money(HERO_EXP, 300)), (206, 3, 0, 10, money(GOLD, 10000)), (109, 1, 10, 5, money(GOLD, 5000))
+    ]
     table("task/tz_dailyTaskCsv", "type,index,targetN,targetM,active1,active2,awardList",
           [[type, n, count, 0, low, high, [award, money(ROLE_EXP, 50)]]
            for n, (type, count, low, high, award) in enumerate(tasks, 1)])
@@ -42,16 +41,17 @@ def daily():
 def long_term():
     """The secret book: one task after another, as far as a player can get."""
     ladders = {
-        301: [10, 20, 30, 40, 50, 60, 70, 80], 302: [5000, 20000, 50000, 100000, 300000, 1000000, 3000000],
-        311: [2, 4, 6, 8, 10, 12, 15, 18, 22, 26, 30, 36], 312: [1, 2, 3, 5, 8, 12, 18, 26],
-        313: [10, 20, 40, 60, 80, 100], 103: [6, 10, 15, 20, 30, 40,
-                                              50, 60], 323: [(6, 10), (6, 20), (6, 30), (6, 40), (6, 50), (6, 60),
-                                                             (6, 80)], 325: [(3, 3), (6, 3), (3, 4), (6, 4), (3, 5),
-                                                                             (6, 5), (6, 6)], 326: [(6, 2), (6, 3),
-                                                                                                    (18, 3), (36, 3),
-                                                                                                    (6, 4), (18, 4),
-                                                                                                    (36, 4), (36, 5)],
-        331: [5, 10, 20, 30, 40, 50], 330: [1, 3, 5, 10, 15, 20]
+        301: [10, 20, 30, 40, 50, 60, 70, 80],
+        302: [5000, 20000, 50000, 100000, 300000, 1000000, 3000000],
+        311: [2, 4, 6, 8, 10, 12, 15, 18, 22, 26, 30, 36],
+        312: [1, 2, 3, 5, 8, 12, 18, 26],
+        313: [10, 20, 40, 60, 80, 100],
+        103: [6, 10, 15, 20, 30, 40, 50, 60],
+        323: [(6, 10), (6, 20), (6, 30), (6, 40), (6, 50), (6, 60), (6, 80)],
+        325: [(3, 3), (6, 3), (3, 4), (6, 4), (3, 5), (6, 5), (6, 6)],
+        326: [(6, 2), (6, 3), (18, 3), (36, 3), (6, 4), (18, 4), (36, 4), (36, 5)],
+        331: [5, 10, 20, 30, 40, 50],
+        330: [1, 3, 5, 10, 15, 20]
     }
     # Role levels also give something to try out on a function that has just opened.
     starters = {
@@ -71,20 +71,21 @@ def long_term():
 
 def novices():
     """A theme for each day of the first two weeks. The points of all tasks together buy a hero."""
-    days7 = [([(311, 2, 0), (301, 8, 0), (102, 3, 0), (203, 15, 0)], [(323, 3, 5), (328, 3, 3), (104, 2, 0),
-                                                                      (103, 5, 0)]),
-             ([(311, 4, 0), (301, 12, 0), (210, 5, 0), (314, 2000, 0)], [(323, 4, 10), (324, 3, 5), (108, 2, 0),
-                                                                         (302, 8000, 0)]),
-             ([(311, 5, 0), (301, 15, 0), (208, 6, 0), (331, 3, 0)], [(326, 12, 2), (328, 6, 10), (110, 400, 0),
-                                                                      (302, 12000, 0)]),
-             ([(311, 7, 0), (301, 18, 0), (312, 1, 0), (232, 10, 0)], [(325, 3, 3), (103, 12, 0), (230, 10, 0),
-                                                                       (302, 20000, 0)]),
-             ([(401, 1, 0), (402, 3, 0), (405, 2, 0), (301, 21, 0)], [(323, 6, 20), (324, 6, 10), (331, 10, 0),
-                                                                      (302, 30000, 0)]),
-             ([(311, 9, 0), (313, 10, 0), (228, 2, 0), (301, 24, 0)], [(326, 24, 3), (328, 12, 20), (330, 2, 0),
-                                                                       (302, 40000, 0)]),
-             ([(311, 10, 0), (312, 2, 0), (314, 500, 0), (301, 27, 0)], [(325, 6, 3), (323, 6, 25), (112, 1000, 0),
-                                                                         (302, 60000, 0)])]
+    days7 = [
+        ([(311, 2, 0), (301, 8, 0), (102, 3, 0), (203, 15, 0)], [(323, 3, 5), (328, 3, 3), (104, 2, 0), (103, 5, 0)]),
+        ([(311, 4, 0), (301, 12, 0), (210, 5, 0), (314, 2000, 0)],
+         [(323, 4, 10), (324, 3, 5), (108, 2, 0), (302, 8000, 0)]),
+        ([(311, 5, 0), (301, 15, 0), (208, 6, 0), (331, 3, 0)],
+         [(326, 12, 2), (328, 6, 10), (110, 400, 0), (302, 12000, 0)]),
+        ([(311, 7, 0), (301, 18, 0), (312, 1, 0), (232, 10, 0)],
+         [(325, 3, 3), (103, 12, 0), (230, 10, 0), (302, 20000, 0)]),
+        ([(401, 1, 0), (402, 3, 0), (405, 2, 0), (301, 21, 0)],
+         [(323, 6, 20), (324, 6, 10), (331, 10, 0), (302, 30000, 0)]),
+        ([(311, 9, 0), (313, 10, 0), (228, 2, 0), (301, 24, 0)],
+         [(326, 24, 3), (328, 12, 20), (330, 2, 0), (302, 40000, 0)]),
+        ([(311, 10, 0), (312, 2, 0), (314, 500, 0), (301, 27, 0)],
+         [(325, 6, 3), (323, 6, 25), (112, 1000, 0), (302, 60000, 0)])
+    ]
     days14 = [([(311, 11, 0), (202, 3, 0), (301, 26, 0)], [(323, 6, 28), (302, 80000, 0)]),
               ([(313, 20, 0), (333, 3, 0), (301, 27, 0)], [(326, 6, 4), (302, 90000, 0)]),
               ([(311, 12, 0), (206, 10, 0), (301, 28, 0)], [(324, 6, 15), (302, 100000, 0)]),
@@ -146,9 +147,11 @@ def titles():
         1: range(20, 201, 10), 2: range(3, 37, 3), 3: [1000 * n + 5 for n in range(2, 25, 2)], 5: range(20, 101, 10),
         6: [50000, 100000, 200000, 500000, 1000000, 2000000, 5000000]
     }
-    table("tz_rankAwardCsv", "type,id,value,awardList", [[type, n, value, [money(DIAMOND, 10 + 5 * n)]]
-                                                         for type, values in steps.items()
-                                                         for n, value in enumerate(values, 1)])
+    table("tz_rankAwardCsv", "type,id,value,awardList", [
+        [type, n, value, [money(DIAMOND, 10 + 5 * n)]]
+        for type, values in steps.items()
+        for n, value in enumerate(values, 1)
+    ])
 
 
 # A hero for each month. The challenge asks for the hero's fate weapon, so there must be one.
@@ -169,8 +172,11 @@ def seasons():
         "id,mainHero,otherHero1,otherHero2,otherHero3,heroRate1,heroRate2,heroRate3,heroRate4,sceneId,"
         "exchangeList1,exchangeList2,exchangeList3,exchangeList4,"
         "exchangeList5,name=language.hero.name.{mainHero},bartabbg=image/tz_icon/season/season_bartab1.png",
-        [[hero, hero, *friends(hero), *SEASON_RATES, 100 + min(BY_ID[hero].country, 12), *exchange(hero)]
-         for hero in SEASONS])
+        [
+            [hero, hero, *friends(hero), *SEASON_RATES, 100 + min(BY_ID[hero].country, 12), *exchange(hero)]
+            for hero in SEASONS
+        ]
+    )
     table("season/tz_seasonHeroPoolCsv", "type,id", [[HERO, hero] for hero in BY_ID])
     table("season/tz_seasonHeroCsv", "month,seasonHero",
           [[year * 100 + month, hero] for year in (2026, 2027, 2028) for month, hero in enumerate(SEASONS, 1)])
@@ -182,19 +188,19 @@ def seasons():
                 for n, (award, price, pack) in enumerate(row, 1)]
 
     columns = "id,layer,goodsId,off,award,cost"
-    table(
-        "season/tz_seasonShopCsv", columns,
-        shop([[(money(TICKET, 5), 250, 0), ((ITEM, 30101, 100), 80, 0), (money(GOLD, 200000), 100, 0)],
-              [(money(JADE, 5), 1000, 0), ((BOX, 1002001, 5), 500, 0), (money(JADE, 10), 0, 330101)],
-              [((BOX, 3001002, 300), 800, 0), ((BOX, 1001004, 3), 900, 0), (money(JADE, 20), 0, 330102)],
-              [(money(GENERAL, 10), 1500, 0), ((BOX, 1002002, 5), 1000, 0), (money(JADE, 50), 0, 330103)],
-              [((BOX, 2005002, 1), 2500, 0)]]))
-    table(
-        "season/tz_seasonNewerShopCsv", columns,
-        shop([[(money(TICKET, 3), 100, 0), ((ITEM, 30101, 50), 40, 0)],
-              [(money(JADE, 5), 800, 0), ((ITEM, 30101, 300), 200, 0)],
-              [((BOX, 3001002, 200), 400, 0), (money(JADE, 12), 0, 330104)],
-              [(money(GENERAL, 5), 700, 0), ((BOX, 1002001, 5), 400, 0)], [((BOX, 2005002, 1), 1500, 0)]]))
+    table("season/tz_seasonShopCsv", columns, shop([
+        [(money(TICKET, 5), 250, 0), ((ITEM, 30101, 100), 80, 0), (money(GOLD, 200000), 100, 0)],
+        [(money(JADE, 5), 1000, 0), ((BOX, 1002001, 5), 500, 0), (money(JADE, 10), 0, 330101)],
+        [((BOX, 3001002, 300), 800, 0), ((BOX, 1001004, 3), 900, 0), (money(JADE, 20), 0, 330102)],
+        [(money(GENERAL, 10), 1500, 0), ((BOX, 1002002, 5), 1000, 0), (money(JADE, 50), 0, 330103)],
+        [((BOX, 2005002, 1), 2500, 0)]
+    ]))
+    table("season/tz_seasonNewerShopCsv", columns, shop([
+        [(money(TICKET, 3), 100, 0), ((ITEM, 30101, 50), 40, 0)],
+        [(money(JADE, 5), 800, 0), ((ITEM, 30101, 300), 200, 0)],
+        [((BOX, 3001002, 200), 400, 0), (money(JADE, 12), 0, 330104)],
+        [(money(GENERAL, 5), 700, 0), ((BOX, 1002001, 5), 400, 0)], [((BOX, 2005002, 1), 1500, 0)]
+    ]))
 
     table("task/tz_seasonChallengeTypeCsv",
           "type,link,name=language.seasonChallengeType.name.{type},desc=language.seasonChallengeType.desc.{type}",
@@ -207,9 +213,9 @@ def seasons():
     rows = []
     for type, steps in ladders.items():
         for n, count in enumerate(steps, 1):
-            rows.append(
-                [type * 100 + n, type, count,
-                 min(n, 4), type * 100 + n - 1 if n > 1 else 0, [money(SCORE, 50 * n)]])
+            rows.append([
+                type * 100 + n, type, count, min(n, 4), type * 100 + n - 1 if n > 1 else 0, [money(SCORE, 50 * n)]
+            ])
     table("task/tz_seasonChallengeTaskCsv", "id,type,targetM,index,preTask,awardList", rows)
     goods = [((PROPS, 20006, 1), 1000, 1), (money(JADE, 1), 100, 20), ((BOX, 1002002, 1), 80, 10),
              (money(GENERAL, 1), 60, 20), ((BOX, 1001003, 1), 40, 20), ((ITEM, 30101, 60), 20, 50),

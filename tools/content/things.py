@@ -80,8 +80,8 @@ def artifact_props(n):
 
 
 def gem_id(level, attribute):
-    return level * 100000 + attribute * 10000 if level < 6 else {1: 611002, 2: 622001, 3: 631002, 4: 642004, 5: 652005
-                                                                 }[attribute]
+    greatest = {1: 611002, 2: 622001, 3: 631002, 4: 642004, 5: 652005}
+    return level * 100000 + attribute * 10000 if level < 6 else greatest[attribute]
 
 
 def rune_ids(quality, suit):
