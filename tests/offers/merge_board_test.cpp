@@ -110,6 +110,11 @@ protected:
         editFusionCounters().BestScore = best;
         game.player()[g_GameData::OperateInfo].FusionInfo->FusionBase.BestScore = best;
     }
+    void sleepForAnHour() {
+        game.server().away(1);
+        game.run(0.5);
+        game.clock.advance(3600);
+    }
     FusionData serversBoard() {
         game.run(0.5);
         return ask<GS_Operate_FusionData_Ack>(game.player(), GS_Operate_FusionData_Req{}).Data;
@@ -215,21 +220,16 @@ TEST_F(MergeEventTest, ANewGameAfterTheEndKeepsTheOldScore) {
 }
 
 TEST_F(MergeEventTest, WhatAnotherDeviceHasPlayedMeanwhileIsKept) {
-    auto sleep = [&] {
-        game.server().away(1);
-        game.run(0.5);
-        game.clock.advance(3600);
-    };
     continueWith({{1, 1, 130, 6, 3}, {2, 1, 130, 6, 3}}, 1);
     game.run(60);
     game.press("cell11");
     const std::string score = game.text("score");
-    sleep();
+    sleepForAnHour();
     game.run(5);
     EXPECT_EQ(game.top(), "tzFusionWnd") << "nobody else has played";
     EXPECT_EQ(game.text("score"), score);
 
-    sleep();
+    sleepForAnHour();
     const GS_Operate_FusionUpdate_Req theirs{
         .BestScore = 1240, .Score = 1240, .Clean = 1, .Data = boardWith({{1, 1, 130, 6, 3}})};
     ask<GS_Operate_FusionUpdate_Ack>(game.player(), theirs);
@@ -237,6 +237,15 @@ TEST_F(MergeEventTest, WhatAnotherDeviceHasPlayedMeanwhileIsKept) {
     game.press("continue");
     game.run(61);
     EXPECT_EQ(toJson(serversBoard()), toJson(theirs.Data));
+}
+
+TEST_F(MergeEventTest, AGameWhoseFirstSaveIsLostGoesOn) {
+    g_Self::kFusionHandler->known.clear();  // as if a game of the last round had been loaded
+    game.server().faults.next("GS_Operate_FusionUpdate", Fault::Drop);
+    game.tap("start");
+    sleepForAnHour();
+    game.run(5);
+    EXPECT_EQ(game.top(), "tzFusionWnd");
 }
 
 TEST_F(MergeEventTest, AGameThatEndsInATunnelCountsAfterALongBreak) {

@@ -54,9 +54,12 @@ constexpr auto putEvent = [](auto& ack) {
     else warning("invalid FusionInfo");
 };
 
+// Opening the event never replaces this device's own game. A new login does, with one that another device has saved.
 static void loadBoard(const GS_Operate_FusionData_Ack& ack) {
-    const bool isOthers = kFusionHandler->known.insert(toJson(ack.Data)).second;
-    if (!isOthers && !kFusionHandler->fusionData.empty()) return;
+    const std::string board = toJson(ack.Data);
+    const bool isOthers = !ack.Data.empty() && !kFusionHandler->known.contains(board);
+    if (isUnasked() ? !isOthers : !kFusionHandler->fusionData.empty()) return;
+    kFusionHandler->known.insert(board);
     putEvent(ack);
     kFusionHandler->fusionData = ack.Data;
     Event_Fusion_NewBoard.send();

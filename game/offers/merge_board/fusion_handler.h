@@ -11,8 +11,7 @@ class qnFusionHandler : public Handler {
 public:
     qnFusionHandler();
     void onAfterEnterGame() override { round_ = fusionRound(); }
-    // As last saved. While there is one, the server's copy is ignored, unless another device has saved that.
-    FusionData fusionData;
+    FusionData fusionData;        // as last saved
     std::set<std::string> known;  // all boards that this device has saved or loaded
 
 private:
