@@ -248,6 +248,15 @@ TEST_F(MergeEventTest, AGameWhoseFirstSaveIsLostGoesOn) {
     EXPECT_EQ(game.top(), "tzFusionWnd");
 }
 
+TEST_F(MergeEventTest, AGameBegunOnAnotherDeviceIsOfferedOnTheFrontPageLeftOpen) {
+    ASSERT_TRUE(game.shown("start"));
+    sleepForAnHour();
+    ask<GS_Operate_FusionUpdate_Ack>(
+        game.player(),
+        GS_Operate_FusionUpdate_Req{.BestScore = 1240, .Score = 1240, .Data = boardWith({{1, 1, 130, 6, 3}})});
+    EXPECT_TRUE(game.until([&] { return game.shown("continue"); }));
+}
+
 TEST_F(MergeEventTest, AGameThatEndsInATunnelCountsAfterALongBreak) {
     haveReached(1000);
     continueWith({{1, 1, 130, 6, 3}}, 0);

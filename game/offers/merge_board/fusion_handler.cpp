@@ -19,7 +19,7 @@ qnFusionHandler::qnFusionHandler() {
     listeners_.on(Event_Update_Operate, [this] { followRound(); });
     listeners_.on(Event_Game_Data, [this] { followRound(); });
     listeners_.on(Event_Notices_Lost, [this] {  // another device may have played on
-        if (!fusionData.empty()) send(GS_Operate_FusionData_Req{}, Quiet{});
+        if (!known.empty() && g_GameData::OperateInfo->FusionInfo) send(GS_Operate_FusionData_Req{}, Quiet{});
     });
 }
 
