@@ -270,6 +270,30 @@ TEST_F(MergeEventTest, AGameThatEndsInATunnelCountsAfterALongBreak) {
     EXPECT_EQ(fusionEvent().FusionBase.ActScore, 1240);
 }
 
+TEST_F(MergeEventTest, AnOldBoardCountsNothingInTheNewRound) {
+    continueWith({{1, 1, 130, 6, 3}, {2, 1, 130, 6, 3}}, 0);
+    game.clock.advance(secondsUntil(double(fusionEvent().BaseInfo.EndTm)) + 0.1);
+    game.server().faults.next("GS_Game_Data", Fault::Late, 5);  // all else waits for it
+    sendFusionBoard();                                          // the answer is the first to tell of the new round
+    game.run(0.5);
+    EXPECT_TRUE(game.shown("start"));
+    game.back();
+    game.run(10);
+    EXPECT_EQ(fusionEvent().FusionBase.ActScore, 0);
+}
+
+TEST_F(MergeEventTest, AGameBegunRightAfterTheChangeGoesOn) {
+    game.back();
+    game.clock.advance(secondsUntil(double(fusionEvent().BaseInfo.EndTm)) + 0.1);
+    game.server().faults.next("GS_Game_Data", Fault::Late, 5);  // all else waits for it
+    execLink("fusion");
+    game.run(0.5);
+    game.press("start");
+    game.run(10);
+    EXPECT_EQ(game.top(), "tzFusionWnd");
+    EXPECT_FALSE(serversBoard().empty());
+}
+
 TEST_F(MergeEventTest, ANewRoundBeginsWithoutTheOldBoard) {
     continueWith({{1, 1, 890, 10, 5}}, 0);
     const std::string old = fusionEvent().BaseInfo.UUID;

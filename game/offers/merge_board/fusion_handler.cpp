@@ -50,8 +50,9 @@ LINK(fusion) {
 }
 
 constexpr auto putEvent = [](auto& ack) {
-    if (ack.FusionInfo) g_GameData::OperateInfo.edit().FusionInfo = ack.FusionInfo;
-    else warning("invalid FusionInfo");
+    if (!ack.FusionInfo) return warning("invalid FusionInfo");
+    g_GameData::OperateInfo.edit().FusionInfo = ack.FusionInfo;
+    kFusionHandler->followRound();  // it may be the first to tell of a new one
 };
 
 // Opening the event never replaces this device's own game. A new login does, with one that another device has saved.

@@ -13,11 +13,11 @@ public:
     void onAfterEnterGame() override { round_ = fusionRound(); }
     FusionData fusionData;        // as last saved
     std::set<std::string> known;  // all boards that this device has saved or loaded
+    void followRound();
 
 private:
     static std::string fusionRound();
-    void followRound();
-    std::string round_;  // a new round starts without a board
+    std::string round_;  // a new one starts without a board
     Listeners listeners_;
 };
 HANDLER(kFusionHandler, qnFusionHandler)
