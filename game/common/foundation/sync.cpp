@@ -64,25 +64,29 @@ static void takeAll(const GS_Game_Data_Ack& ack) {
     for (const StackInfo& props : *g_GameData::PropsList) Event_Props_Updated.send(props);
     Event_Update_Data.send();
 }
+
+namespace {
+struct Refetch : Handler {  // until the data comes, the player goes on with what was before
+    Refetch() {
+        listeners.on(Event_Failed<GS_Game_Data_Req>, [this](auto& req, int code) {
+            if (code != NoAnswer) return;
+            tellsGains |= req.tellsGains;
+            send(GS_Game_Data_Req{.newLogin = req.newLogin}, Quiet{});
+        });
+    }
+    bool tellsGains = false;  // with the next data, whoever has asked for that
+    Listeners listeners;
+};
+HandlerSlot<Refetch> refetch;
+}
+
 static void renewAll(const GS_Game_Data_Ack& ack, const GS_Game_Data_Req& req) {
     Arrival how = Taking::now();
     how.unasked = true;  // whoever asked for it: it's not what the player is looking at
     Taking taking(how);
-    if (req.tellsGains) g_tellGains(ack.GameData);
+    if (std::exchange(refetch->tellsGains, false) || req.tellsGains) g_tellGains(ack.GameData);
     takeAll(ack);
     Event_Game_Data.send();
     if (req.newLogin) Event_Notices_Lost.send();
 }
 ON_ACK(GS_Game_Data, renewAll)
-
-namespace {
-struct Refetch : Handler {  // until the data comes, the player goes on with what was before
-    Refetch() {
-        listeners.on(Event_Failed<GS_Game_Data_Req>, [](auto& req, int code) {
-            if (code == NoAnswer) send(req, Quiet{});
-        });
-    }
-    Listeners listeners;
-};
-HandlerSlot<Refetch> refetch;
-}

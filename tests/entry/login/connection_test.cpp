@@ -311,6 +311,13 @@ struct NoSession : Connection {
 };
 }
 
+TEST_F(NoSession, WhatALostTapHasBroughtIsToldHoweverLateTheDataComes) {
+    game.server().faults.next("GS_Test_Earn", Fault::Lose);
+    game.server().faults.next("GS_Game_Data", Fault::Late, 50);  // until then, the line is given up and opened again
+    tap();
+    EXPECT_TRUE(game.until([&] { return game.top() == "tzAwardWnd"; }, 60));
+}
+
 TEST_F(NoSession, ThePlayerGoesOnWhereTheyWere) {
     for (int time : {1, 2}) {
         SCOPED_TRACE(time);
