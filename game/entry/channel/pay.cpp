@@ -103,7 +103,8 @@ struct Purchases : Handler {
     }
 
     std::map<Purchase, OnTheWay> onTheWay;
-    std::set<std::string> made;  // orders since the player entered that the game server hasn't confirmed
+    std::set<std::string> made;     // orders since the player entered that the game server hasn't confirmed
+    std::set<std::string> counted;  // orders whose purchase the channel has heard of
     Listeners listeners;
 };
 HandlerSlot<Purchases> purchases;
@@ -231,7 +232,8 @@ ON_ACK(PS_Pay_VerifyOrder, [](auto& ack, auto& req) {
     qnChannelUtil_Pay::verified(req, ack.Ret);
     if (ack.Ret != RET_OK) return;
     qnChannelUtil_Pay::deleteLocalPurchaseCache(ack.OrderId);
-    qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_PURCHASE_NEW);
+    if (qnChannelUtil_Pay::purchases->counted.insert(ack.OrderId).second)  // it may be confirmed twice
+        qnChannelUtil_Report::submitRoleInfoByChannel(ESubRoleInfoType::E_PURCHASE_NEW);
 })
 ON_ACK(PS_Pay_VerifyOrderV2, [](auto& ack, auto& req) {
     qnChannelUtil_Pay::verified(req, ack.Ret);

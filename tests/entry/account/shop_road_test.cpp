@@ -229,6 +229,8 @@ TEST(ShopRoad, WhatTheStoreReportsOnceMoreKeepsNothingFromBeingBoughtAgain) {
         SCOPED_TRACE(channel);
         Phone phone(channel);
         phone.start("google");
+        int counted = 0;  // by the channel
+        g_onRoleData = [&](auto, std::string_view step) { counted += step.ends_with("purchase_new"); };
         qnChannelUtil_Pay::onPay(Goods);
         phone.answer();
         EXPECT_TRUE(phone.bought(1));
@@ -239,6 +241,8 @@ TEST(ShopRoad, WhatTheStoreReportsOnceMoreKeepsNothingFromBeingBoughtAgain) {
         qnChannelUtil_Pay::onPay(Goods);
         phone.answer();
         EXPECT_TRUE(phone.bought(2));
+        EXPECT_EQ(counted, 2);
+        g_onRoleData = {};
     }
 }
 
