@@ -161,6 +161,7 @@ TEST(VipShop, TheSubscriptionsLinksLeadToPagesThatAreThere) {
     ShopJourney game;
     showSubscribeSubWnd();
     game.run(0.5);
+    EXPECT_LT(Windows::top()->part<ScrollView>("page").end().y, 1) << "the terms end with when the store charges";
     for (auto [link, title] : {std::pair("privacy", "<h1>Privacy policy"), {"terms", "<h1>Terms of service"}}) {
         std::optional<std::string> page;
         g_openUrl = [&](const std::string& address) { httpGet(address, [&](HttpResult got) { page = got.body; }); };
