@@ -1,7 +1,9 @@
 // The player's profile, looks, sound, language and gift codes, by taps.
 #include "engine/base/settings.h"
 #include "engine/base/log.h"
+#include "engine/phone/device.h"
 #include "engine/scene/slider.h"
+#include "game/city/main_screen/openers.h"
 #include "game/city/settings/set_handler.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/city/settings/text_checks.h"
@@ -183,6 +185,21 @@ TEST(Settings, TheLoginScreenChangesItsLanguageInPlace) {
     game.tap("close");
     game.enter();
     EXPECT_EQ(g_eLanguage, ELanguageType::de);
+}
+
+TEST(Settings, ANetworkWithoutAPageOfOursSaysSo) {
+    Game game({.start = Start::InGame});
+    game.closeWindows();
+    showCommunityWnd();
+    game.run(0.5);
+    std::string opened;
+    g_openUrl = [&](const std::string& address) { opened = address; };
+    game.tap("btnDiscord");
+    EXPECT_EQ(game.notice(), "Coming soon!");
+    qnGameCore::setConfigValue("site_discord", "https://discord.example/heroes");
+    game.tap("btnDiscord");
+    EXPECT_EQ(opened, "https://discord.example/heroes");
+    g_openUrl = nullptr;
 }
 
 TEST(Settings, AGiftCodeCountsOnce) {

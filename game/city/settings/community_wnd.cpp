@@ -4,6 +4,10 @@
 #include "game/common/foundation/web.h"
 #include "game/common/window/base_wnd.h"
 
+static void visit(const std::string& service) {
+    if (!openPageOn(service)) g_Bubble.bubbleInfo(10274);  // "Coming soon!"
+}
+
 static void onCommunity() {
     std::string address = qnGameCore::getConfigValue("site_community");
     if (address.empty()) openCommunity("/community/#/home");
@@ -13,7 +17,7 @@ static void onCommunity() {
 namespace {
 struct Network {
     std::string service, title;
-    bool isOpen = true;
+    bool isHot = true;
 };
 
 Network localNetwork() {  // the social network for the player's language
@@ -25,21 +29,18 @@ Network localNetwork() {  // the social network for the player's language
 class tzCommunityWnd : public qnBaseWnd {
 public:
     tzCommunityWnd() : qnBaseWnd("city/community") {
-        onTap("btnDiscord", [] { openPageOn("discord"); });
-        onTap("btnX", [] { openPageOn("x"); });
-        onTap("btnYoutube", [] { openPageOn("youtube"); });
-        onTap("btnFacebook", [] { openPageOn("facebook"); });
-        onTap("btnTiktok", [] {
-            if (Network network = localNetwork(); network.isOpen) openPageOn(network.service);
-            else g_Bubble.bubbleInfo(10274);  // "Coming soon"
-        });
+        onTap("btnDiscord", [] { visit("discord"); });
+        onTap("btnX", [] { visit("x"); });
+        onTap("btnYoutube", [] { visit("youtube"); });
+        onTap("btnFacebook", [] { visit("facebook"); });
+        onTap("btnTiktok", [] { visit(localNetwork().service); });
         onTap("btnCommunity", onCommunity);
     }
     void refresh() {
         Network network = localNetwork();
         panel("btnTiktok").picture("icon", "network/" + network.service);
         panel("btnTiktok").text("name", network.title);
-        show("hot", network.isOpen);
+        show("hot", network.isHot);
     }
 };
 }

@@ -51,8 +51,8 @@ void openCommunity(const std::string& page) {
     else LinkToURL(g_site + page);
 }
 
-void openPageOn(const std::string& service) {
+bool openPageOn(const std::string& service) {
     std::string address = qnGameCore::getConfigValue("site_" + service);
-    if (address.empty()) echoInfo("this build has no page on %s", service);
-    else GameCallSDKFunction("openurl", address);
+    if (!address.empty()) GameCallSDKFunction("openurl", address);
+    return !address.empty();
 }

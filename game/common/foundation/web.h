@@ -8,4 +8,5 @@ inline std::string g_site;
 std::string resourceVersion();  // version of the downloaded pictures and texts
 void LinkToURL(const std::string& address);
 void openCommunity(const std::string& page);  // "/community/#/home"
-void openPageOn(const std::string& service);  // the game's page on a service: for "discord", the setting "site_discord"
+// The game's page on a service: for "discord", the setting "site_discord". False if there is none.
+bool openPageOn(const std::string& service);
