@@ -103,12 +103,12 @@ void gameOption(std::string_view option, std::string_view order) {
                              [](auto& purchase) { return !purchase.finished; });
     } else if (option == "deleteOrder") {
         finishStorePurchase(order);
-    } else if (option == "req_permmisions") {
+    } else if (option == "req_permmisions" || option == "gotoappsetting") {
         ask({"glyph/📱", "Permissions", "Allow this game to keep files on the phone?", {"Allow", "Not now", "Never"}},
             [](int answer) {
                 setStringValueByKey("permmision_ret", answer == 0 ? "agree" : answer == 2 ? "deny|0" : "deny|1");
             });
-    } else if (option != "gotoappsetting") {
+    } else {
         warning("the channel knows no game option %s", option);
     }
 }

@@ -8,7 +8,8 @@ void openUrl(const std::string& address);  // in the browser
 
 // A mailbox of texts from the platform to the game:
 //     "LOGIN_ERROR"     why the channel's login has failed, for the player
-//     "permmision_ret"  the answer to "req_permmisions": "agree", "deny|1", or "deny|0" if the phone won't ask again
+//     "permmision_ret"  the answer to "req_permmisions": "agree", "deny|1", or "deny|0" if the phone won't ask again;
+//                       also when the player returns from "gotoappsetting"
 //     "click_back"      the back key was pressed; the client itself puts this in
 void setStringValueByKey(std::string_view key, std::string value);
 std::string getStringValueByKey(std::string_view key);

@@ -293,6 +293,8 @@ TEST(Journey, APhoneIsAskedForItsPermissionsFirst) {
         game.run(1.2);
         EXPECT_TRUE(game.shown(button));
     }
-    setStringValueByKey("permmision_ret", "agree");
+    game.tap("open");
+    game.run(0.5);
+    game.tap(game.part("answers").children()[0]->screenRect().center());
     EXPECT_TRUE(game.until([&] { return game.top() == "qnAccountSdkPop"; }, 3)) << game.top();
 }
