@@ -141,7 +141,7 @@ def props():
             f"{off}% off in the premium shop, for a purchase of {limit} points or more.")
     for n, points in enumerate((10, 30, 50, 100, 200, 500), 1):
         add(52000 + n, 4, f"{points}-Point Coupon", "🎫", 3 + n // 2,
-            f"{points} premium points off, for a purchase of {5 * points} points or more.")
+            f"{points} premium points off a purchase of {5 * points} points or more.")
     for n, (name, picture) in enumerate(
         (("Festival Lantern", "🏮"), ("Letter F", "🇫"), ("Letter E", "🇪"), ("Letter S", "🇸"), ("Letter T", "🇹"),
          ("Lucky Clover", "🍀"), ("Rice Cake", "🍡"), ("Firework", "🎆"),

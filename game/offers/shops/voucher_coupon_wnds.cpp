@@ -15,7 +15,7 @@ static std::vector<VoucherCouponInfo> couponsByExpiry() {
 
 static std::string describe(const VoucherCouponInfo& coupon) {
     switch (coupon.CouponType) {
-        case EVoucherCouponType::Deduction: return getStringTable(13065, coupon.DeductionMin);  // "From %d points"
+        case EVoucherCouponType::Deduction: return getStringTable(13065, coupon.DeductionMin);  // "For %d points ..."
         case EVoucherCouponType::Discount: return getStringTable(13066, coupon.DiscountMax);  // "At most %d points off"
     }
     return "";
