@@ -7,6 +7,7 @@
 #include "game/battle/system/combat_system.h"
 #include "game/common/tables/hero_tables.h"
 #include "game/common/window/link.h"
+#include "game/social/bloody_contest/bloody_windows.h"
 #include "protocol/exchange.h"
 #include "protocol/replay.h"
 #include "tests/battle/line_up_game.h"
@@ -107,6 +108,15 @@ TEST_F(Results, WhatIsBoughtMeanwhileIsShownAtOnceUnlessItWouldCoverTheResult) {
     ASSERT_EQ(game.top(), "tzGetWayWnd");
     buy();
     EXPECT_TRUE(game.until(isShown, 2));
+}
+
+TEST_F(Results, TheNextBattleClosesTheLastOnesThoughAnotherHasBeenOpenSince) {
+    end(Ladder, EBattleResult::Win1);
+    showBloodyRestartWnd();
+    Windows::top()->hide();
+    ASSERT_EQ(game.top(), "tzBalanceWinWnd");
+    EXPECT_TRUE(leaveLastBattle());
+    EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
 TEST_F(Results, TheWinIsSharedWithTheWorldAfterAQuestion) {

@@ -33,10 +33,10 @@ static std::string getCombatName() {
 ResultWnd::ResultWnd(std::string_view layout)
     : qnBaseWnd(layout, {.full = true, .retain = Retain::Lv3, .outside = "", .holdsNews = true}) {}
 
-static std::string lastResult;  // the window's name
+static std::set<std::string> resultWnds;  // the names of those that have been open
 
 void ResultWnd::onShow() {
-    lastResult = winName();
+    resultWnds.insert(winName());
     part<qnCombatScene>("scene").load(g_CombatSystem->combatSceneId);
     testUnusedMem();
 }
@@ -44,7 +44,8 @@ void ResultWnd::onShow() {
 void ResultWnd::onHide() { g_CombatSystem->finish(); }
 
 bool leaveLastBattle() {
-    if (!opensNothing()) hideWnd(lastResult);
+    if (!opensNothing())
+        for (auto& name : resultWnds) hideWnd(name);
     return !g_CombatSystem->isFighting();
 }
 
