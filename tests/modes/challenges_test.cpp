@@ -1,4 +1,5 @@
 // Tower, trials, trial bosses and expedition, by taps and by the server's rules.
+#include "game/battle/line_up/battle_modes.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
@@ -114,7 +115,12 @@ TEST(Trials, EachIsWonUnderItsRuleAndThenSwept) {
         game.press("btnFight");
         ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
         game.run(2);
+        showEmbattleNormal(COMBAT_TYPE_PATA, 24);  // found through "How to get it", but left again
+        game.run(1);
+        game.back();
+        game.run(0.5);
         game.press("btnNext");
+        EXPECT_EQ(game.notice(), "");
         ASSERT_TRUE(game.reaches("tzTrialDetailWnd"));
         EXPECT_EQ(game.text("floor"), format("Stage %d", level + 1));
 

@@ -1,6 +1,7 @@
 #include "game/modes/trials/trial_handler.h"
 
 #include "game/battle/line_up/battle_modes.h"
+#include "game/battle/rules/battle.h"
 #include "game/battle/system/result_routes.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
@@ -82,7 +83,7 @@ static const ResultRoute route({COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL2, COMBAT_T
 static void renewMirrorImage(const Fight& fight) {
     if (fight.combatType == COMBAT_TYPE_TRIAL3) send(GS_Trial_FightPreview_Req{int(fight.param1), true}, Quiet{});
 }
-static void previewNextLevel() { send(GS_Trial_FightPreview_Req{int(lastFight().param1)}); }
+static void previewNextLevel() { send(GS_Trial_FightPreview_Req{g_CombatSystem->battle().setup.trialType}); }
 
 BATTLE_MODE(trials, {COMBAT_TYPE_TRIAL1, COMBAT_TYPE_TRIAL2, COMBAT_TYPE_TRIAL3, COMBAT_TYPE_TRIAL4},
             {.fight = [](const Fight& fight) { send(GS_Trial_FightStart_Req{int(fight.param1)}); },
