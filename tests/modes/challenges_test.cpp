@@ -4,6 +4,7 @@
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/window/link.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/expedition/bgz_handler.h"
 #include "game/modes/tower/pata_handler.h"
@@ -81,6 +82,22 @@ TEST(Tower, AFloorThatWasWonIsClimbedOnceOnOpening) {
     ASSERT_NE(crowded, floors.end());
     game.press(floorItem(*crowded), "players");
     EXPECT_EQ(game.top(), "tzPataPlayersWnd");
+}
+
+TEST(Tower, TheResultsNextIsNotRefusedAfterAnotherVisit) {
+    CampaignGame game;
+    enter(game, TowerBuilding, "tzPataWnd");
+    game.press(floorItem(1), "btnTouch");
+    ASSERT_TRUE(game.fightUntil("tzBalanceWinWnd"));
+    game.run(2);
+    execLink("pata");  // as "How to get it" does
+    ASSERT_TRUE(game.until([] { return tower().Level == 24; }));
+    game.run(3);
+    game.back();
+    game.run(1);
+    game.press("btnNext");
+    EXPECT_EQ(game.top(), "tzMainWnd");
+    EXPECT_EQ(game.notice(), "");
 }
 
 TEST(Tower, TheServerKeepsItsOrder) {

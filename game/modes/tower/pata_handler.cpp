@@ -30,6 +30,7 @@ bool qnPataHandler::hasRedPoint() const {
 RED_POINT(Pata) { return tower->hasRedPoint(); }
 
 void qnPataHandler::goForward(bool fightOn) {
+    if (g_GameData::PataInfo->Pass != ECommonState::YES) return;  // no floor has been won since the last climb
     goonFight |= fightOn;
     if (!std::exchange(isForwarding_, true)) send(GS_Pata_Forward_Req{});
 }

@@ -94,7 +94,7 @@ private:
         for (int index = 0; index < FloorsShown; ++index) levelItems[index].refresh(lowest + index);
     }
     void refreshState() {
-        if (g_GameData::PataInfo->Pass == ECommonState::YES) tower->goForward(false);
+        tower->goForward(false);
         placeFigure(0);
         text("attempts", attemptsText(*g_GameData::PataInfo));
     }
