@@ -1,10 +1,11 @@
 // After an answer was lost, all of the player's data tells what the tap has brought.
 #include "engine/base/at_start.h"
+#include "engine/scene/stage.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/home_tables.h"
+#include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
-#include "game/common/window/openers.h"
 #include "protocol/enums.h"
 #include "protocol/hero.h"
 
@@ -47,6 +48,12 @@ static bool growsByItself(std::pair<int, int> what) {
            (id == EMoneyType::Tili || id == EMoneyType::Dice || std::ranges::count(HomeMoneys, id));
 }
 
+// Until the result window covers it, or other places that were opened from there do.
+static bool isBattleInSight() {
+    const qnBaseWnd* battle = Windows::shown("qnCombatWnd");
+    return battle && !isCovered(battle->root());
+}
+
 // Whoever has paid isn't told to pay again, even if there is nothing to show for it.
 static void tellGains(const Json& data) {
     PlayerData now;
@@ -59,6 +66,6 @@ static void tellGains(const Json& data) {
         if (count > before[what] && !growsByItself(what))
             gains.push_back({what.first, what.second, count - before[what]});
     if (gains.empty() && !hasPaid) return g_Bubble.bubbleInfo(10663);  // "Connection lost. Please try again."
-    if (!g_isFighting()) showReceived(gains);  // a battle's result is sent again, and then shows its own
+    if (!isBattleInSight()) showReceived(gains);  // a battle's result is sent again, and then shows its own
 }
 static const AtStart linked([] { g_tellGains = tellGains; });

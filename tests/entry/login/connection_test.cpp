@@ -2,6 +2,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/stage.h"
 #include "game/battle/system/combat_system.h"
+#include "game/battle/system/test_battle.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/time_handler.h"
@@ -351,6 +352,17 @@ TEST_F(NoSession, WhoeverHasPaidIsNotToldToTryAgain) {
     send(GS_Test_Earn_Req{.Count = 1, .Price = 5});
     EXPECT_TRUE(game.until([&] { return gold() == before + 3; }, 16));
     EXPECT_FALSE(isToldToTryAgain());
+}
+
+TEST_F(NoSession, WhoeverHasLeftABattlesResultForAShopSeesWhatTheyGot) {
+    qnCombatTest().play();
+    g_CombatSystem->pause(&game);
+    showBalance();
+    openWnd<tzElsewhereWnd>();
+    game.run(1);
+    game.server().faults.next("GS_Test_Earn", Fault::Lose);
+    send(GS_Test_Earn_Req{.Count = 7});
+    EXPECT_TRUE(game.until([] { return Windows::shown("tzAwardWnd"); }, 16));
 }
 
 TEST_F(NoSession, WhatHasGrownMeanwhileIsNoGain) {
