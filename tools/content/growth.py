@@ -58,7 +58,7 @@ def recruiting():
     ))
 
     chances()
-    banners = [(1106, 1302, 1602, 1803), (1401, 1304, 2301, 2401), (1102, 1107, 1210, 1603), (1003, 1204, 1601, 1902),
+    banners = [(1106, 1302, 1602, 1803), (1401, 2201, 2301, 2401), (1102, 1107, 1210, 1603), (1003, 1204, 1601, 1902),
                (1201, 1203, 1901, 2101)]
     for element, heroes in enumerate(banners, 1):
         assert {BY_ID[id].element for id in heroes} == {element}, f"banner {element} is named after its heroes' element"

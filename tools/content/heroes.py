@@ -100,12 +100,13 @@ def wanted_skills(hero):
     known = {
         1001: [309, 304], 1003: [506, 504], 1010: [106, 104],
         1012: [405, 408],  # Crassus poisons his weapon
-        1304: [405, 409],  # Artemisia's own one waits for all layers of poison
-        1112: [404, 408], 1401: [404, 407], 1491: [404, 407],  # these can't learn 405, and poison attackers
+        1304: [402, 409],  # Artemisia's own one waits for all layers of poison
+        1112: [404, 401],  # Miltiades' waits for poisoned enemies
         2391: [305, 306]  # the Cataphract's ultimate hurts nobody
     }
     usual = {
-        "lightning": (107, 108, 105), "blood": (206, 205, 207), "fire": (305, 308, 307), "poison": (405, 407, 408),
+        "lightning": (107, 108, 105), "blood": (206, 205, 207), "fire": (305, 308, 307),
+        "poison": {1: (402, 407), 2: (405, 407), 3: (404, 407)}[hero.type],
         "water": (506, 508, 505)
     }[ELEMENT_NAMES[hero.element]]
     return known.get(hero.id, [skill for skill in usual if skill != TEACHES.get(hero.id)][:2])

@@ -42,13 +42,13 @@ BY_ID = {hero.id: hero for hero in HEROES}
 BUFFS = {int(row[0]): row for row in read("buffs.txt")}
 LEARNED = read("skills.txt")
 
-# What a hero can teach others, and from which star on.
+# What a hero can teach others. Servers give out the books by the same list, so it stays as it is.
 TEACHES = {
     1001: 303, 1003: 501, 1010: 102, 1011: 404, 1012: 403, 1013: 107, 1101: 508, 1102: 307, 1106: 103, 1107: 309,
     1111: 509, 1112: 407, 1113: 205, 1201: 202, 1203: 207, 1204: 503, 1210: 308, 1211: 109, 1212: 208, 1213: 306,
-    1301: 104, 1302: 101, 1304: 406, 1401: 408, 1402: 206, 1501: 203, 1601: 507, 1602: 105, 1603: 304, 1604: 106,
-    1701: 301, 1702: 506, 1801: 502, 1802: 405, 1803: 108, 1804: 305, 1805: 302, 1901: 401, 1902: 504, 1903: 505,
-    2001: 201, 2101: 204, 2201: 209, 2301: 409, 2401: 402
+    1301: 104, 1302: 101, 1304: 406, 1401: 408, 1402: 206, 1501: 204, 1601: 507, 1602: 105, 1603: 304, 1604: 106,
+    1701: 301, 1702: 506, 1801: 502, 1802: 405, 1803: 108, 1804: 305, 1805: 302, 1901: 203, 1902: 504, 1903: 505,
+    2001: 201, 2101: 209, 2201: 401, 2301: 409, 2401: 402
 }
 for hero, skill in TEACHES.items():  # they start with it, and passives react to their own element
     passive = next(row for row in LEARNED if int(row[0]) == skill)[3] == "4"

@@ -137,8 +137,9 @@ def learned_skill(id, name, picture, type, ratio, cd, buffs, text):
     # Every third one is for two types, unless the hero who brings it, or one who is recommended it, has another.
     two = [1 + school % 3, 3 if school % 3 != 2 else 1]
     users = {hero.type for hero in HEROES if id in (TEACHES.get(hero.id), *wanted_skills(hero))}
-    # Rain of Poison hits everybody three times, and with Venomous Strike each hit poisons. Whoever had both would win alone.
-    apart = {401: [3], 405: [1, 2]}
+    # Rain of Poison hits everybody three times. With Venomous Strike or Contagion, each hit poisons, and nobody stands it.
+    # So no type can learn both, and Tomyris and Oda, who bring one of them along, can't learn the other.
+    apart = {401: [3], 405: [2], 408: [2]}
     skill(id, type=int(type), baseRatio=int(ratio), cd=int(cd), element=ELEMENTS[element], quality=4 if place > 7 else 3,
           propsId=60000 + id, sortIndex=place + school * 10, icon=f"skill/{element}/{picture}", tag=sorted(tags),
           heroType=apart.get(id, [1, 2, 3] if place % 3 or users - set(two) else two),
