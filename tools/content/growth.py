@@ -133,6 +133,8 @@ LEGENDS = [
         "Whoever comes back is [language.heroBuff.name.303] for a moment."
     ])
 ]
+# Per cent of the player's power in each blow or help. Arrows hit 18 times, the light once; so the bow won most by far.
+LEGEND_STRENGTH = {1: 1, 2: 2, 3: 4, 4: 2, 5: 4, 6: 4}
 LEGEND_BUFFS = {104: 104, 204: 113, 304: 109, 309: 405, 401: 402, 404: 105, 409: 121, 504: 108, 609: 303}
 
 
@@ -155,7 +157,8 @@ def formations():
         for place, text in enumerate([active, *others], 1):
             id = n * 100 + place
             buffs = [LEGEND_BUFFS[id]] if id in LEGEND_BUFFS else []
-            rows.append([id, 1, 0, 150, 1, 0.1, buffs, f"legend/{n}"] if place ==
+            strength = LEGEND_STRENGTH[n]
+            rows.append([id, 1, 0, 150, strength, strength / 10, buffs, f"legend/{n}"] if place ==
                         1 else [id, 2, 10 * (place - 1), 140, 0, 0, buffs, f"{icons}/{passive[place - 2]}"])
             words[f"name.{id}"] = name if place == 1 else f"{kind}'s {names[place - 2]}"
             words[f"desc.{id}"] = text

@@ -1,16 +1,20 @@
 // The legends and the flags.
-#include "game/common/tables/resource_tables.h"
+#include "game/common/tables/formation_tables.h"
 #include "tests/battle/sparring.h"
 
-constexpr double Power = 2000;  // of a legend at level 10, with a fight value of 100,000
+constexpr int FightValue = 100000, SkillLevel = 10;
+static double powerOf(int formationId) {
+    return FightValue / 100 * qnFormationSkillCsvTable[formationId * 100 + 1].valueAt(SkillLevel);
+}
 
 static BattleInfo withLegend(int formationId, std::vector<int> places = {}, int seed = 1) {
     BattleInfo info = recordOf(fullSide({1, {SkillId_NormalAttack}}), fullSide({1, {SkillId_NormalAttack}}));
     info.RandomSeed = seed;
-    info.Self[0].RoleBaseInfo.FV = 100000;
+    info.Self[0].RoleBaseInfo.FV = FightValue;
     BattleFormation& legend = info.Self[0].Formation;
-    legend = {
-        .FormationId = formationId, .SkillList = {{formationId * 100 + 1, ESkillType::Active, 10}}, .Energy = 100};
+    legend = {.FormationId = formationId,
+              .SkillList = {{formationId * 100 + 1, ESkillType::Active, SkillLevel}},
+              .Energy = 100};
     for (int place : places) legend.SkillList.push_back({formationId * 100 + place});
     return info;
 }
@@ -33,11 +37,11 @@ TEST(Legends, EachFiresInItsOwnWay) {
         double damage;
         int buffOfFriends = 0;
     };
-    for (auto test : {Case{1, 97, 18 * Power},
-                      {2, 85, 5 * Power},
+    for (auto test : {Case{1, 97, 18 * powerOf(1)},
+                      {2, 85, 5 * powerOf(2)},
                       {3, 70, 0, BuffId::PlainShield},
-                      {4, 155, 6 * Power, BuffId::FireShield},
-                      {5, 70, Power},
+                      {4, 155, 6 * powerOf(4), BuffId::FireShield},
+                      {5, 70, powerOf(5)},
                       {6, 100, 0}}) {
         SCOPED_TRACE(test.id);
         Sparring fight(withLegend(test.id));
@@ -45,13 +49,13 @@ TEST(Legends, EachFiresInItsOwnWay) {
         EXPECT_EQ(fire(fight), test.frames);
         EXPECT_EQ(lost(fight.battle.right), test.damage);
         EXPECT_EQ(fight.battle.left.legend.legender->damageStat, test.damage);
-        EXPECT_EQ(fight.left(3).curHp, test.id == 6 ? Power : 0);
+        EXPECT_EQ(fight.left(3).curHp, test.id == 6 ? powerOf(6) : 0);
         EXPECT_TRUE(!test.buffOfFriends || fight.left(6).has(test.buffOfFriends));
     }
 }
 
 TEST(Legends, OnlyTheFifthGoesThroughShieldsAndImmunity) {
-    for (auto [id, damage] : {std::pair{1, 0.0}, {4, 0.0}, {5, Power * 1.3}}) {
+    for (auto [id, damage] : {std::pair{1, 0.0}, {4, 0.0}, {5, powerOf(5) * 1.3}}) {
         Sparring fight(withLegend(id, {9}));
         for (qnHero* enemy : fight.battle.right.heros) {
             enemy->curHp = FullHp * 0.4;
@@ -73,9 +77,9 @@ TEST(Legends, TheirPassivesAddToAFiringOnlyWhenTheyAreOn) {
     };
     const std::map<int, std::function<bool(Sparring&)>> signs = {
         {104, leaves(BuffId::Torn)},
-        {109, takesMoreThan(18 * Power)},
+        {109, takesMoreThan(18 * powerOf(1))},
         {204, leaves(BuffId::Dazed)},
-        {209, takesMoreThan(5 * Power)},
+        {209, takesMoreThan(5 * powerOf(2))},
         {304, leaves(BuffId::Strengthened)},
         {309, leaves(BuffId::IceShield)},
         {404, leaves(BuffId::Burning)},
