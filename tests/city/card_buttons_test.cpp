@@ -79,6 +79,26 @@ TEST(CardButtons, AStrangerIsFoughtOverTheResultOfAnotherFight) {
     EXPECT_FALSE(g_isFighting());
 }
 
+// From a skill's tip, it leads out of a battle that goes on.
+TEST(CardButtons, AStrangerIsFoughtInsteadOfAnother) {
+    CardGame game;
+    for (int fights = 0; fights < 2; ++fights) {
+        game.tapStranger();
+        game.press("challenge");
+        ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+        game.run(1);
+        game.press("btnFight");
+        ASSERT_TRUE(game.reaches("qnCombatWnd"));
+    }
+    game.tapStranger();
+    game.press("challenge");
+    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    game.run(1);
+    game.fightOut();
+    game.press("btnFight");
+    EXPECT_TRUE(game.until([&] { return game.top().starts_with("tzBalance"); })) << "the result comes first";
+}
+
 TEST(CardButtons, TheirLandIsVisitedAndLeft) {
     CardGame game;
     game.tapStranger();

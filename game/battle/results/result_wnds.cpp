@@ -1,5 +1,6 @@
 // The win and lose windows. Where their buttons lead is up to the game mode: see battle_modes.h.
 #include "engine/base/settings.h"
+#include "engine/scene/stage.h"
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/results/balance_panel.h"
 #include "game/battle/results/battle_figures.h"
@@ -44,8 +45,11 @@ void ResultWnd::onShow() {
 void ResultWnd::onHide() { g_CombatSystem->finish(); }
 
 bool leaveLastBattle() {
-    if (!opensNothing())
+    if (!opensNothing()) {
         for (auto& name : resultWnds) hideWnd(name);
+        auto* battle = Windows::shown("qnCombatWnd");
+        if (battle && isCovered(battle->root()) && !g_CombatSystem->battle().isFinished()) g_CombatSystem->finish();
+    }
     return !g_CombatSystem->isFighting();
 }
 
