@@ -195,12 +195,6 @@ SERVE(GS_Mirage_EventAltar) {
     tell(player, ack);
 }
 
-static BattleTeam teamWorth(LineUpRow row, double power) {
-    row.diff = 1;
-    row.diff = power / double(std::max<std::int64_t>(enemyTeam(row).RoleBaseInfo.FV, 1));
-    return enemyTeam(row);
-}
-
 static EventHeroes drawRecruits(Climb& climb) {
     std::vector<int> strangers;
     for (auto& hero : qnHeroTable)

@@ -35,6 +35,18 @@ EventHeroInfo& Party::anyLiving() {
     return *std::ranges::find_if(heroes, [&](auto& hero) { return hero.lives() && --drawn == 0; });
 }
 
+int Party::level() const {
+    int levels = 0;
+    for (auto& hero : heroes) levels += hero.Level;
+    return levels / std::max(int(heroes.size()), 1);
+}
+
+std::int64_t Party::power() const {
+    std::int64_t power = 0;
+    for (auto& hero : heroes) power += hero.FV;
+    return power;
+}
+
 void Party::lineUp(const std::vector<int>& layout) {
     auto field = std::span(layout).first(std::min<std::size_t>(layout.size(), FieldSlots));
     for (auto& hero : heroes) {
@@ -105,6 +117,12 @@ void Party::restore(EventHeroInfo& hero, int health) {
 
 void Party::changeHealth(int change) {
     for (auto& hero : heroes) ::changeHealth(hero, change);
+}
+
+BattleTeam teamWorth(LineUpRow row, double power) {
+    row.diff = 1;
+    row.diff = power / double(std::max<std::int64_t>(enemyTeam(row).RoleBaseInfo.FV, 1));
+    return enemyTeam(row);
 }
 
 void changeHealth(EventHeroInfo& hero, int change) {

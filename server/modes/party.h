@@ -1,5 +1,6 @@
 // The team in the mirage or on a board. Fallen heroes leave the field, and returning ones take a free slot.
 #pragma once
+#include "game/common/tables/force_tables.h"
 #include "protocol/event_team.h"
 #include "server/common/player.h"
 
@@ -15,6 +16,8 @@ struct Party {
     EventHeroInfo* weakest();  // the weakest living hero
     EventHeroInfo& anyLiving();
     int livingCount() const;
+    int level() const;           // average
+    std::int64_t power() const;  // without wounds
 
     void lineUp(const std::vector<int>& layout);  // leaves out heroes who can't fight; refuses an empty field
     BattleTeam team(const Player& player) const;
@@ -28,6 +31,8 @@ struct Party {
 private:
     void place(EventHeroInfo& hero);
 };
+
+BattleTeam teamWorth(LineUpRow row, double power);  // as strong as that fight value, whatever the row's `diff`
 
 void changeHealth(EventHeroInfo& hero, int change);  // never kills
 void teach(EventHeroInfo& hero, int abilityId);      // replaces the first ability

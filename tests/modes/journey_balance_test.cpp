@@ -51,18 +51,20 @@ static bool passesBoard(Player& player, int board) {
     return voyage.isPassed();
 }
 
-TEST(JourneyBalance, MostPassABoardAtTheLevelThatItAsksForButNotUnhurt) {
+TEST(JourneyBalance, MostPassABoardButNotUnhurtNowOrLater) {
+    constexpr int Later = 15;  // levels above the one that the board asks for
     Seeded same(1);
     TestPlayer host;
-    for (auto& board : qnMonopolyTable) {
-        int passed = 0, wounds = 0;
-        for (Player* player : playersOfLevel(host.world(), board.roleLvl)) {
-            passed += passesBoard(*player, board.id);
-            for (auto& hero : player->read(keptVoyage).party.heroes) wounds += FullPct - hero.HPPct;
+    for (auto& board : qnMonopolyTable)
+        for (int above : {0, Later}) {
+            int passed = 0, wounds = 0;
+            for (Player* player : playersOfLevel(host.world(), board.roleLvl + above)) {
+                passed += passesBoard(*player, board.id);
+                for (auto& hero : player->read(keptVoyage).party.heroes) wounds += FullPct - hero.HPPct;
+            }
+            EXPECT_GT(passed, Travellers / 2) << "board " << board.id << ", " << above << " levels above";
+            EXPECT_GT(wounds / Travellers, FullPct / 5) << "board " << board.id << ", " << above << " levels above";
         }
-        EXPECT_GT(passed, Travellers / 2) << "board " << board.id;
-        EXPECT_GT(wounds / Travellers, FullPct / 5) << "board " << board.id;
-    }
 }
 
 static void enterNode(Player& player, const MirageNode& node, const EventHeroes& heroes) {

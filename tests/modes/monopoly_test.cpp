@@ -221,6 +221,7 @@ TEST(BoardGame, TheRunPlaysAloneUntilTheGuardianFallsAndTheNextMapOpens) {
     markGuideSeen(EFuncType::Monopoly);
     game.player()[passedBoards].clear();
     game.setOut();
+    g_CombatSystem->takeFatigueNotice();  // the player has had longer battles before
     game.holdGo();
     auto isPassed = [&] {
         if (auto& voyage = game.voyage(); voyage.id()) voyage.blinded = true;  // each fight follows a sandstorm

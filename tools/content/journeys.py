@@ -71,15 +71,12 @@ def board_game():
             rows.append([board * 100 + cell, kinds[sign], 440 + board, [1, id, base * board, more * board],
                          [money(HERO_EXP, 300 * board)], shown(440 + board)])
     table("monopoly/tz_monopolyLandMapCsv", "id,landType,npcAwardRandid,resOut,npcAwardList,npcAwardShow", rows)
-    # By board: 1 to 4 roam its cells, 5 is the elite, 6 the guardian.
-    sizes = [(0.55, 4, False), (0.55, 4, False), (0.5, 5, False), (0.45, 6, False), (0.65, 6, True), (0.8, 6, True)]
-    # With gear and stars, heroes grow far faster than their levels. The enemies keep up, or no fight would leave a
-    # wound.
-    growth = [1, 1.6, 1.8, 2.1, 2.2, 3, 3.6, 4.4]
+    # By board: 1 to 4 roam its cells, 5 is the elite, 6 the guardian. They have the level of the player's heroes; diff is
+    # a share of the heroes' strength.
+    sizes = [(0.3, 4, False), (0.3, 4, False), (0.3, 5, False), (0.35, 6, False), (0.5, 6, True), (0.6, 6, True)]
     table("server/monopolyNpcs", LINE_UP, [
-        guards(board * 100 + n, board * 7 + n, level, diff * grown, number, boss)
-        for board, (level, grown) in enumerate(zip(levels, growth), 1)
-        for n, (diff, number, boss) in enumerate(sizes, 1)
+        guards(board * 100 + n, board * 7 + n, 1, diff, number, boss)
+        for board in range(1, 9) for n, (diff, number, boss) in enumerate(sizes, 1)
     ])
 
 

@@ -61,8 +61,10 @@ static int drawEnemies(int board, int event) {
 BattleTeam enemiesOf(const Voyage& voyage) {
     constexpr double EachLap = 0.05, Strong = 1.3;
     LineUpRow row = need(qnMonopolyNpcTable.getRecord(voyage.subject));
-    row.diff *= (1 + EachLap * voyage.laps) * (voyage.waiting == Kind::Level4 ? Strong : 1);
-    return enemyTeam(row);
+    row.lv = voyage.party.level();
+    row.brisk = true;  // a journey has many fights
+    double share = row.diff * (1 + EachLap * voyage.laps) * (voyage.waiting == Kind::Level4 ? Strong : 1);
+    return teamWorth(row, double(voyage.party.power()) * share);
 }
 
 template <class Ack>
