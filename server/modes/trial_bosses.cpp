@@ -50,7 +50,11 @@ static BattleTeam lairOf(Player& player, int id, int level) {
     need(level <= progressAt(player, boss).Level + 1, EErrorCode::NotCleared);
     need(player.level() >= layer.roleLvl, EErrorCode::LevelTooLow);
     needTili(player, boss.costTili);
-    return enemyTeam({.boss = boss.boss, .lv = layer.roleLvl, .diff = layer.diff, .p = boss.p});
+    BattleTeam lair = enemyTeam({.boss = boss.boss, .lv = layer.roleLvl, .diff = layer.diff, .p = boss.p});
+    // What a boss can do isn't in the sum of powers. So whoever has as much as this wins about half of the fights.
+    constexpr std::array Might{1.3, 2.5, 0.9};
+    lair.RoleBaseInfo.FV = std::llround(double(lair.RoleBaseInfo.FV) * Might.at(boss.id - 1));
+    return lair;
 }
 
 static SweepRounds takeAwards(Player& player, const TrialBossRow& boss, int level, int count) {
