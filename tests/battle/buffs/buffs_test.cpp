@@ -117,7 +117,7 @@ TEST(BuffOutcomes, AllChangeTheirHeroAndOnlyGemsOutlastThemselves) {
         EXPECT_FALSE(hero.has(row.id));
         EXPECT_EQ(numbersOf(hero) != before, row.buffType == EBuffType::Gem);
     }
-    EXPECT_EQ(known, 178);
+    EXPECT_EQ(known, 180);
 }
 
 TEST_F(Buffs, LastForTheirHerosOwnTurns) {

@@ -99,6 +99,8 @@ public:
     // themselves: they have their own tests.
     std::vector<std::string> missing() const {
         const std::set<int> silentSkills = {10001, 10002, 10003, 409, 900123, 900133, 900141, 900142};
+        const std::set<int> silentBuffs = {BuffId::InvincibleAfterRebirth, BuffId::HealthDown, 20058,
+                                           20059};  // no ability gives these two: no normal attack heals
         std::vector<std::string> names;
         auto want = [&](const std::set<int>& seen, const char* kind, int id) {
             if (!seen.contains(id)) names.push_back(format("%s %d", kind, id));
@@ -106,8 +108,7 @@ public:
         for (auto& skill : qnHeroSkillTable)
             if (!silentSkills.contains(skill.id)) want(skills, "skill", skill.id);
         for (auto& buff : qnHeroBuffTable)
-            if (findBuffMaker(buff.id) && buff.id != BuffId::InvincibleAfterRebirth && buff.id != BuffId::HealthDown)
-                want(buffs, "buff", buff.id);
+            if (findBuffMaker(buff.id) && !silentBuffs.contains(buff.id)) want(buffs, "buff", buff.id);
         for (int legend = 1; legend <= 6; ++legend) want(legends, "legend", legend);
         for (int skill = 10; skill <= 14; ++skill) want(flagSkills, "flag skill", skill);
         return names;
