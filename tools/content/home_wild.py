@@ -47,5 +47,5 @@ def make():
           [[id, events, list(place), [money(1, 100), money(2, 100)]] for id, (events, place) in enumerate(VILLAGES, 1)])
     table("homeland/tz_wildVillageUpgradeCsv", "id,lv,taskNum,cost,award,buildCost",
           [[village, level, 10 * level, money(FOOD, 1000 * LOTS[level - 1]), village_award(village, level),
-            [money(WOOD, wood), money(ORE, ore)] if wood else []]
+            [money(WOOD, wood), money(ORE, ore)]]
            for village in range(1, len(VILLAGES) + 1) for level, (wood, ore) in enumerate(RAISING, 1)])

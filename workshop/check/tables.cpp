@@ -23,7 +23,7 @@ bool thingExists(int type, int id) {
 }
 
 // Searches a value for references to things that must exist elsewhere.
-static void checkValue(const RowCheck& row, const void* value, const Codec& kind) {
+static void checkValue(const RowCheck& row, const void* value, const Codec& kind, std::string_view column = "") {
     auto named = [&](const Codec& type, auto exists, std::string_view what) {
         if (&kind != &type) return;
         auto& name = *static_cast<const std::string*>(value);
@@ -37,16 +37,19 @@ static void checkValue(const RowCheck& row, const void* value, const Codec& kind
     if (kind.kind == Codec::List || kind.kind == Codec::Optional) {
         auto items = kind.items(value);
         for (std::size_t i = 0; i < items.count; ++i)
-            checkValue(row, static_cast<const char*>(items.first) + i * kind.item->size, *kind.item);
+            checkValue(row, static_cast<const char*>(items.first) + i * kind.item->size, *kind.item, column);
     } else if (kind.kind == Codec::Record) {
         auto& fields = kind.record().fields;
         if (fields.size() > 1 && fields[0].name == "Type" && fields[1].name == "Id") {
             auto& award = *static_cast<const AwardInfo*>(value);
             row.must(!award.Type || !award.Id || thingExists(award.Type, award.Id),
                      format("awards %d:%d, which doesn't exist", award.Type, award.Id));
-            row.must(!award.Type || award.Count > 0, format("awards %d:%d without a count", award.Type, award.Id));
+            const bool mayBeFree = column == "buildCost";  // as a village's first step up is
+            row.must(!award.Type || award.Count > 0 || mayBeFree,
+                     format("awards %d:%d without a count", award.Type, award.Id));
         }
-        for (auto& field : fields) checkValue(row, static_cast<const char*>(value) + field.offset, *field.codec);
+        for (auto& field : fields)
+            checkValue(row, static_cast<const char*>(value) + field.offset, *field.codec, field.name);
     }
 }
 

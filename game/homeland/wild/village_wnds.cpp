@@ -27,9 +27,11 @@ static void showExchange(Panel row, const VillageInfo& village, const WildVillag
 
 static void showUpgrade(Panel row, const VillageInfo& village, const WildVillageLevelRow& level) {
     row.state("", wildVillageUpgradeRecords.getRecord(village.VillageId, village.Level + 1) ? "upgrade" : "grown");
-    row.slots("buildCost").fill(level.buildCost);
-    row.show("free", level.buildCost.empty());
-    row.onTap("upgrade", [id = village.VillageId, costs = level.buildCost] {
+    auto costs = level.buildCost;
+    std::erase_if(costs, [](auto& cost) { return !cost.Count; });  // the first step is free
+    row.slots("buildCost").fill(costs);
+    row.show("free", costs.empty());
+    row.onTap("upgrade", [id = village.VillageId, costs] {
         if (affordAll(costs)) send(GS_HomelandWild_VillageUpgrade_Req{id});
     });
 }
