@@ -46,7 +46,7 @@ public:
         if (touch.id != finger_) return false;
         Point way = touch.position - touch.start;
         float scale = screenRect().width / std::max(1.f, size().width);
-        bool out = carried ? way.length() > CarryDistance * scale : way.length() >= MOVE_TEST_DELTA;
+        bool out = way.length() > (carried ? CarryDistance : MOVE_TEST_DELTA) * scale;
         for (Node* above = parent(); above && out; above = above->parent())
             if (auto* view = dynamic_cast<ScrollView*>(above); view && view->movable) {
                 bool upright = std::abs(way.y) > std::abs(way.x);

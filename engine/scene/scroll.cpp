@@ -116,7 +116,7 @@ void ScrollView::setContentOffset(Point offset, float time) {
 bool ScrollView::takesOver(const Touch& touch) {
     if (!movable) return false;
     if (finger_ >= 0) return finger_ != touch.id;  // while one finger drags, another one presses nothing
-    Point way = touch.position - touch.start;
+    Point way = ownPoint(touch.position) - ownPoint(touch.start);
     if (way == Point{}) {  // the finger has just come down: it stops a moving view, and presses nothing
         bool moving = std::max(std::abs(x_.speed), std::abs(y_.speed)) > 60;
         halt();

@@ -107,7 +107,7 @@ void tzMainMap::onTouchEnded(const Touch& touch) {
     showPressed(nullptr);
     ZoomMap::onTouchEnded(touch);
     if (!alone_) return;
-    if (pressed_ && (touch.position - touch.start).length() < MOVE_TEST_DELTA) {
+    if (pressed_ && (ownPoint(touch.position) - ownPoint(touch.start)).length() < MOVE_TEST_DELTA) {
         if (g_Audio) g_Audio->playSound(AudioDefine::UI_CLICK);
         pressed_->doClickAction();
     }

@@ -86,7 +86,7 @@ int Carousel::itemAt(Point screen) const {
 }
 
 bool Carousel::takesOver(const Touch& touch) {
-    if (gliding_ || std::abs(touch.position.x - touch.start.x) < MOVE_TEST_DELTA) return false;
+    if (gliding_ || std::abs(ownPoint(touch.position).x - ownPoint(touch.start).x) < MOVE_TEST_DELTA) return false;
     return dragged_ = true;
 }
 

@@ -76,7 +76,7 @@ void Pager::arrange() {
 
 bool Pager::takesOver(const Touch& touch) {
     still_ = std::min(still_, Stays - 1);  // doesn't turn away under a finger that has just come down
-    if (count_ < 2 || std::abs(touch.position.x - touch.start.x) < MOVE_TEST_DELTA) return false;
+    if (count_ < 2 || std::abs(ownPoint(touch.position).x - ownPoint(touch.start).x) < MOVE_TEST_DELTA) return false;
     stopActions();
     finger_.stop(0);
     return dragged_ = true;

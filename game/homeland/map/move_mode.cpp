@@ -31,7 +31,8 @@ public:
     }
     bool takesOver(const Touch&) override { return true; }
     void onTouchMoved(const Touch& touch) override {
-        dragging_ |= (touch.position - touch.start).length() > MOVE_TEST_DELTA;
+        const Point way = mode_.map_.ownPoint(touch.position) - mode_.map_.ownPoint(touch.start);
+        dragging_ |= way.length() > MOVE_TEST_DELTA;
         if (dragging_) mode_.dragTo(onMap(touch.position) - grip_);
     }
 

@@ -23,11 +23,15 @@ TEST_F(ScrollTest, TakesOverFromAButtonOnceDragged) {
     drag(on, on + Point{0, MOVE_TEST_DELTA - 1}, 3);
     EXPECT_EQ(taps, 1) << "a small slip is still a tap";
     EXPECT_EQ(view.scrolled(), Point{});
+    root->scale = {2, 2};
+    drag(on * 2, on * 2 + Point{0, 2 * (MOVE_TEST_DELTA - 1)}, 3);
+    EXPECT_EQ(taps, 2) << "on a sharp screen, the same slip passes more pixels";
+    root->scale = {1, 1};
     down(on);
     move(on, on + Point{0, 20}, 2);
     move(on + Point{0, 20}, on, 2);
     up(on);
-    EXPECT_EQ(taps, 1) << "a drag is no tap, even if it ends where it began";
+    EXPECT_EQ(taps, 2) << "a drag is no tap, even if it ends where it began";
 }
 
 TEST_F(ScrollTest, GlidesOnAndATouchStopsIt) {
