@@ -328,12 +328,15 @@ TEST_F(WindowTest, AModalWindowKeepsTouchesFromWhatLiesBeneath) {
     EXPECT_EQ(answers, 1);
 }
 
-TEST_F(WindowTest, ASwipeOutOfItsPanelDoesntCloseIt) {
+TEST_F(WindowTest, ASwipeDoesntCloseIt) {
     openWnd<AWnd>(1);
     game.run(1);
     stage().touchDown(0, game.part("panel").screenRect().center());
     stage().touchMove(0, {5, 5});
     stage().touchUp(0, {5, 5});
+    stage().touchDown(0, {5, 5});  // a swipe back, which Android ends after 6 dp
+    stage().touchMove(0, {16, 5});
+    stage().touchUp(0, {16, 5});
     EXPECT_EQ(game.top(), "AWnd");
 }
 
