@@ -64,10 +64,11 @@ void NetLine::connect(const Url& url, std::function<void(error_code)> done) {
     };
     error_code isName;
     auto address = asio::ip::make_address(url.host, isName);
-    if (!isName) return socket.async_connect({address, std::uint16_t(url.port)}, connected);
+    if (!isName && address.is_loopback()) return socket.async_connect({address, std::uint16_t(url.port)}, connected);
 
     // Looking up a name can take half a minute and can't be cancelled. Asio calls getaddrinfo() on a thread of its own
-    // and brings the answer back into the loop.
+    // and brings the answer back into the loop. Where a mobile network has only IPv6, an iPhone has to look up a plain
+    // IPv4 address as well, to get one that leads there.
     auto resolver = std::make_shared<tcp::resolver>(netLoop());
     resolver->async_resolve(url.host, std::to_string(url.port),
                             [this, connected, resolver](error_code error, const auto& places) {
