@@ -67,6 +67,7 @@ TEST(Seasons, ANewcomerChoosesAPoolAndBuysUpToTheBigGift) {
     game.follow("season_task");
     game.press(game.row("task_page", 0), "button");
     EXPECT_EQ(game.textIn(game.in("task_page"), "total"), "20");
+    EXPECT_TRUE(game.shown("newDay")) << "until then, not until the tasks end";
     game.shot("newer_tasks");
 
     game.press("shop");

@@ -44,6 +44,7 @@ class tzSeasonNewerWnd : public SeasonBaseWnd {
 public:
     tzSeasonNewerWnd() : SeasonBaseWnd("Newcomer's season") {
         show("challenge", false);
+        show("newDay");  // the tasks last as long as the season
         onTap("draw", [] { showBarWnd(EBarTab::Limit, EBarLimitTab::SeasonNewer); });
         onTap("select", [this] { select(); });
         onEvent(Event_Update_SeasonNewer, [this] { onDataUpdate(); });
