@@ -31,7 +31,7 @@ static const Banner banners[] = {
      [] { return kVipHandler->hasTwoCardNotify(); }},
     {EBannerType::Zhanling, "Diamonds for every step up", [] { return getStringTable(11106); },
      [] { showVipWnd("upgrade"); }, [] { return kActivityHandler->hasZhanlingNotify(); }},
-    {EBannerType::Overlord, "Win the hero of the month", [] { return getFuncNameAndDesc(EFuncType::Overlord).first; },
+    {EBannerType::Overlord, "Win a hero of your choice", [] { return getFuncNameAndDesc(EFuncType::Overlord).first; },
      [] { execLink("overlord"); }, [] { return kOverlordHandler->hasOverlordGift(); }},
 };
 
