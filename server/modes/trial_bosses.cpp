@@ -11,10 +11,14 @@
 #include "server/common/things.h"
 #include "server/modes/campaign.h"
 
-static Period nextDayOf(const TrialBossRow& boss) {  // today, if the boss is there
-    int ahead = 0;
-    while (ahead < 7 && !boss.openWeek[(weekday() + ahead) % 7]) ++ahead;
-    return dayAt(serverTime() + ahead * Day);
+// From today on, if the boss is there. Days in a row are one stay.
+static Period nextStayOf(const TrialBossRow& boss) {
+    auto isThere = [&](int ahead) { return boss.openWeek[(weekday() + ahead) % 7] != 0; };
+    int first = 0;
+    while (first < 7 && !isThere(first)) ++first;
+    int end = first + 1;
+    while (end < first + 7 && isThere(end)) ++end;
+    return {today().start + first * Day, today().start + end * Day};
 }
 
 static TrialBossEntry& progressAt(Player& player, const TrialBossRow& boss) {
@@ -26,8 +30,8 @@ static TrialBossEntry& progressAt(Player& player, const TrialBossRow& boss) {
 static const TrialBossInfo& updatedBosses(Player& player) {
     for (auto& boss : qnTrialBossTable) {
         TrialBossEntry& entry = progressAt(player, boss);
-        Period day = nextDayOf(boss);
-        entry = {boss.id, entry.Level, boss.costTili, day.start, day.end};
+        Period stay = nextStayOf(boss);
+        entry = {boss.id, entry.Level, boss.costTili, stay.start, stay.end};
     }
     return player.read(g_GameData::TrialBossInfo);
 }
@@ -39,7 +43,7 @@ RICH_ROLE(trialBosses) {
 static const TrialBossRow& openBoss(const Player& player, int id) {
     needFunction(player, EFuncType::TrialBoss);
     auto& boss = need(qnTrialBossTable.getRecord(id));
-    need(nextDayOf(boss).isOpen(), EErrorCode::NotInOpenTime);
+    need(nextStayOf(boss).isOpen(), EErrorCode::NotInOpenTime);
     need(std::ssize(player.read(g_GameData::MowenList)) < MaxBagRunes, EErrorCode::BagMowenLimit);
     return boss;
 }

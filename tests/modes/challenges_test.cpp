@@ -203,6 +203,14 @@ TEST(TrialBosses, ALayerIsBeatenAndSweptUntilTheRunesAreTooMany) {
     EXPECT_EQ(refusal(game.player(), GS_TrialBoss_SaoDang_Req{1, 1, 1}), EErrorCode::BagMowenLimit);
 }
 
+TEST(TrialBosses, TheTimeLeftCoversDaysInARow) {
+    TestClock clock;
+    TestPlayer player(Rich);
+    clock.advance(double(thisWeek().end + 5 * Day - serverTime()));  // Saturday: the third boss is there until Monday
+    passTime(player);
+    EXPECT_EQ(player.read(g_GameData::TrialBossInfo).BossList.at(2).EndTm, thisWeek().end);
+}
+
 TEST(TrialBosses, ALayerOpensWithTheLevelThatItNeeds) {
     MainScreenGame game;
     int& level = g_GameData::RoleBaseInfo.edit().Level;
