@@ -41,25 +41,24 @@ def recharging():
     event("rechargeDaily", "RechargeDailyList",
           targets([1] * 7, lambda n: [diamonds(50 + 10 * n), tickets(1 + n // 3)] + [seals(20)] * (n == 7)))
     event("rechargeDailySingle", "RechargeDailySingleList",
-          targets([1, 5, 10, 20], lambda n: [diamonds(30 * n * n), gold(50000 * n)]), begins=TUESDAY, level=20)
+          targets([1, 5, 10, 20], lambda n: [diamonds(30 * n * n), gold(50000 * n)]), every=1, level=20)
     event("rechargeDailySum", "RechargeDailySumList",
-          targets([5, 15, 30, 60], lambda n: [tickets(2 * n), pearls(40 * n), gold(100000 * n)]), begins=WEDNESDAY, level=20)
+          targets([5, 15, 30, 60], lambda n: [tickets(2 * n), pearls(40 * n), gold(100000 * n)]), every=1, level=20)
     event("rechargeSingle", "RechargeSingleList",
           targets([5, 10, 30, 50, 100], lambda n: [seals(10 * n), gems(3, n), diamonds(100 * n)]), begins=THURSDAY, level=20)
     event("rechargeSum", "RechargeSumList",
           targets([5, 10, 20, 50, 100, 200, 300, 500, 1000],
                   lambda n: [HERO_OF_CHOICE] * (n > 6) + [diamonds(100 * n), tickets(2 * n), seals(5 * n), pearls(50 * n)]),
           every=14)
-    event("rechargeGift", "RechargeGiftList", {
+    event("dailyGift", "RechargeGiftList", {  # a countdown beside a price ends when the packs are sold anew
         "GoodsList": [{"GoodsId": goods, "Price": round(price - 0.01, 2), "LimitNum": 1, "AwardList": awards}
-                      for goods, price, awards in DAILY_GIFTS],
-        "DirectList": [{"DirectId": n, "LimitNum": 4 - n // 2} for n in range(1, 7)]
-    }, level=1)
+                      for goods, price, awards in DAILY_GIFTS]}, every=1, level=1)
+    event("rechargeGift", "RechargeGiftList", {"DirectList": [{"DirectId": n, "LimitNum": 4 - n // 2} for n in range(1, 7)]}, level=1)
 
 
 def playing():
     event("consumDailySum", "ConsumDailySumList",
-          targets([100, 300, 600, 1200], lambda n: [gold(40000 * n), money(HERO_EXP, 5000 * n)]), begins=FRIDAY, level=20)
+          targets([100, 300, 600, 1200], lambda n: [gold(40000 * n), money(HERO_EXP, 5000 * n)]), every=1, level=20)
     event("consumSum", "ConsumSumList",
           targets([500, 1000, 2000, 4000, 7000, 10000, 15000, 20000], lambda n: [gems(2 + n // 4, 2), pearls(30 * n), gold(80000 * n)]),
           every=14, begins=THURSDAY)

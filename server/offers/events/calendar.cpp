@@ -47,11 +47,13 @@ template <class Kind>
 static bool beginRounds(Player& player, EventList<Kind> list) {
     auto& events = player[g_GameData::OperateInfo].*list;
     bool begun = false;
+    std::size_t place = 0;  // events stand in the order of their records, whenever they began
     for (const Kind& fresh : *kEventRecords.*list) {
         auto round = roundOf(player, fresh.BaseInfo.UUID);
-        if (!round || std::ranges::count(events, round->UUID, [](auto& event) { return event.BaseInfo.UUID; }))
-            continue;
-        Kind& event = events.emplace_back(fresh);
+        if (!round) continue;
+        auto at = events.begin() + std::ptrdiff_t(std::min(place++, events.size()));
+        if (std::ranges::count(events, round->UUID, [](auto& event) { return event.BaseInfo.UUID; })) continue;
+        Kind& event = *events.insert(at, fresh);
         event.BaseInfo = *round;
         if constexpr (std::is_same_v<Kind, TargetEvent>)
             if (list == &OperateInfo::LoginSumList) reachTargets(event.TargetList, event.Count = 1);  // here today

@@ -40,10 +40,11 @@ static bool add(TargetEvent& event, std::int64_t more) {
     return reachTargets(event.TargetList, event.Count);
 }
 
-static bool reachSingles(const Player& player, TargetEvent& event, std::int64_t since) {
+static bool reachSingles(const Player& player, TargetEvent& event) {
     bool reached = false;
     for (OperateTarget& target : event.TargetList)
-        if (counted(player, ETaskType::Recharge, since, int(target.Target))) reached |= reach(target.State);
+        if (counted(player, ETaskType::Recharge, event.BaseInfo.StartTm, int(target.Target)))
+            reached |= reach(target.State);
     return reached;
 }
 
@@ -60,8 +61,8 @@ static bool countRecharge(Player& player, std::int64_t more) {
     OperateInfo& events = player[g_GameData::OperateInfo];
     bool reached = false;
     for (auto& event : events.RechargeDailyList) reached |= reachDay(player, event);
-    for (auto& event : events.RechargeDailySingleList) reached |= reachSingles(player, event, today().start);
-    for (auto& event : events.RechargeSingleList) reached |= reachSingles(player, event, event.BaseInfo.StartTm);
+    for (auto& event : events.RechargeDailySingleList) reached |= reachSingles(player, event);
+    for (auto& event : events.RechargeSingleList) reached |= reachSingles(player, event);
     for (auto& event : events.RechargeDailySumList) reached |= add(event, more);
     for (auto& event : events.RechargeSumList) reached |= add(event, more);
     return reached;
@@ -87,12 +88,6 @@ AwardList unclaimed(const DailyActiveEvent& event) { return event.State == State
 void beginEventDay(Player& player) {
     OperateInfo& events = player[g_GameData::OperateInfo];
     AwardList left;
-    for (auto* daily : {&events.RechargeDailySingleList, &events.RechargeDailySumList, &events.ConsumDailySumList})
-        for (TargetEvent& event : *daily) {
-            std::ranges::copy(unclaimed(event), std::back_inserter(left));
-            event.Count = 0;
-            for (OperateTarget& target : event.TargetList) target.State = State::NO;
-        }
     for (auto& event : events.DailyActiveList) {
         std::ranges::copy(unclaimed(event), std::back_inserter(left));
         event.State = State::NO;

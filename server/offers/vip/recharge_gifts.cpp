@@ -1,4 +1,4 @@
-// The gifts of the recharge events. Those for premium points are limited per round, the free and the store's per day.
+// The gifts of the recharge events, limited per round, and a free one each day.
 #include "server/offers/events/events.h"
 #include "server/offers/vip/vip_shop.h"
 #include "server/tables/offer_calendar.h"
@@ -7,10 +7,7 @@
 static bool hasLeft(const auto& gift) { return !gift.LimitNum || gift.BoughtCount < gift.LimitNum; }
 
 NEW_DAY(rechargeGifts) {
-    OperateInfo& events = player[g_GameData::OperateInfo];
-    events.RechargeGiftFreeAward = FreeRechargeGift{.AwardList = kVipTerms->freeGift};
-    for (RechargeGiftEvent& event : events.RechargeGiftList)
-        for (OperateGoods& gift : event.GoodsList) gift.BoughtCount = 0;
+    player[g_GameData::OperateInfo].RechargeGiftFreeAward = FreeRechargeGift{.AwardList = kVipTerms->freeGift};
 }
 
 SERVE(GS_Operate_RechargeGiftFree) {

@@ -47,6 +47,18 @@ TEST_F(EventCalendarTest, EveryKindRunsOnEveryDay) {
     }
 }
 
+TEST_F(EventCalendarTest, WhatACountdownSaysIsTrue) {
+    for (int day = 0; day < 30; ++day) {
+        auto isTodays = [](const OperateEvent& event) {
+            EXPECT_EQ(event.BaseInfo.EndTm, today().end) << event.BaseInfo.UUID;
+        };
+        for (auto* daily : {&events.RechargeDailySingleList, &events.RechargeDailySumList, &events.ConsumDailySumList})
+            std::ranges::for_each(*daily, isTodays);
+        isTodays(events.RechargeGiftList.at(0));  // the day's packs stay above the week's
+        passTo(serverTime() + Day);
+    }
+}
+
 TEST_F(EventCalendarTest, RechargesCountAsEachKindSays) {
     recharge(5);
     recharge(10);
