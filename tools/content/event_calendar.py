@@ -78,17 +78,17 @@ def playing():
     event("doubleCampaign", "DoubleDropList", {"FuncType": CAMPAIGN}, begins=WEDNESDAY, lasts=2)
     event("doubleElite", "DoubleDropList", {"FuncType": ELITE}, begins=FRIDAY, lasts=1, function=ELITE)
     event("doubleTrial", "DoubleDropList", {"FuncType": TRIAL}, begins=SATURDAY, lasts=4, function=FIRST_TRIAL)
-    event("superCard", "SuperCardList", {}, every=28, level=20)
+    event("superCard", "SuperCardList", {}, every=28, begins=7, lasts=14, level=20)
     event("merge", "FusionInfo", {"FusionBase": {"Clean": 2, **targets(
         [1000, 5000, 20000, 50000, 100000, 200000, 500000], lambda n: [diamonds(20 * n), gold(30000 * n)])}}, every=14, begins=FRIDAY, level=20)
 
 
 def trading():
-    event("timeShop", "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
-        (award, price, sale_badge(award, price), limit) for award, price, limit in (
-            (tickets(1), 48, 5), (seals(100), 350, 4), (gems(4), 400, 2), (runes(2), 480, 3), (pearls(50), 40, 10),
-            (HERO_OF_CHOICE, 4800, 1), (money(GENERAL, 1), 140, 3), (money(STAMINA, 120), 50, 3), (gold(100000), 60, 0))])},
-        begins=FRIDAY, level=15)
+    for name, begins, lasts, goods in (  # two stocks take turns, so what a countdown says is true
+        ("timeShop", FRIDAY, 4, [(tickets(1), 48, 5), (seals(100), 350, 4), (gems(4), 400, 2), (gold(100000), 60, 0), (pearls(50), 40, 10)]),
+        ("midweekShop", TUESDAY, 3, [(runes(2), 480, 3), (HERO_OF_CHOICE, 4800, 1), (money(GENERAL, 1), 140, 3), (money(STAMINA, 120), 50, 3)])):
+        event(name, "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
+            (award, price, sale_badge(award, price), limit) for award, price, limit in goods])}, begins=begins, lasts=lasts, level=15)
     # Who spends all stamina finds about 20 a day.
     for name, props, steps, when in (
         ("lanterns", LANTERN, [30, 100, 250], {"every": 14, "level": 15}),
@@ -107,14 +107,14 @@ def trading():
 
 
 def guests():
-    """Heroes who can be drawn for a limited time."""
-    for hero, every, begins in ((2201, 7, FRIDAY), (2301, 14, TUESDAY)):
+    """Heroes who can be drawn for a limited time. They take turns, and meet at every weekend."""
+    for hero, begins in ((2201, FRIDAY + 7), (2301, FRIDAY)):
         event(f"timeHero{hero}", "LimitTimeHeroList", {
             "BaseData": {"HeroTid": hero, "OnceCost": 1, "OnceScore": 10},
             "ScoreList": numbered("Score LimitNum AwardList", [
                 (10, 1, [money(HERO_TICKET, 1)]), (50, 3, [(HERO_FRAG, hero, 10)]),
                 (100, 2, [(HERO_FRAG, hero, 15), diamonds(200)]), (20, 0, [gold(50000)])])
-        }, every=every, begins=begins, level=0, function=SEASON)
+        }, every=14, begins=begins, lasts=10, level=0, function=SEASON)
 
 
 def activities():

@@ -87,4 +87,7 @@ private:
 }
 
 void showOperateSuperCardWnd() { openWnd<tzOperate_SuperCard>(); }
-WINDOW(tzOperate_SuperCard, [] { showOperateSuperCardWnd(); })
+WINDOW(tzOperate_SuperCard, [] {  // on sale, as it is in some weeks
+    g_GameData::OperateInfo.edit().SuperCardList = {{{.StartTm = serverSecond(), .EndTm = serverSecond() + 200'000}}};
+    showOperateSuperCardWnd();
+})

@@ -84,8 +84,8 @@ TEST_F(PayServerTest, WhatIsOfNoUseTwiceWaitsUntilTheFirstHasEnded) {
         int goods;
         std::function<std::int64_t()> ends;  // 0: the player doesn't have it
     };
-    for (auto& [goods, ends] : {Case{track.GoodsId, [&] { return track.Active ? track.EndTm : 0; }},
-                                Case{kActivityBase->superCard.goodsId, [&] { return card->EndTm; }}}) {
+    for (auto& [goods, ends] : {Case{kActivityBase->superCard.goodsId, [&] { return card->EndTm; }},  // on sale today
+                                Case{track.GoodsId, [&] { return track.Active ? track.EndTm : 0; }}}) {
         const std::string orders[] = {order(goods), order(goods)};
         for (auto& one : orders) ASSERT_EQ(verify(one, buy(one, goods)), 0);
         EXPECT_EQ(refusal(player, PS_Pay_CreateOrder_Req{goods, Channel}), PaidAlready);
