@@ -3,6 +3,7 @@ import math
 
 from chapter_pictures import LANDS, chapter_pictures
 from roster import BY_ID, TYPES
+from shops import FUNCTIONS
 from squads import ANSWERED, LED, NEWCOMERS, USUAL, at_their_best, people, squad
 from things import *
 from writer import settings, table
@@ -397,8 +398,9 @@ def world():
           [[group, *find] for group in range(1, 7) for n, find in enumerate(finds) if (n + group) % 3])
     goods = [((ITEM, 30101, 50), 40, 5), ((BOX, 1001003, 1), 100, 3), ((BOX, 1002001, 1), 150, 2),
              ((ITEM, 31801, 600), 120, 2), ((HERO_FRAG, 1601, 5), 200, 1), ((MONEY, TICKET, 1), 70, 3)]
-    table("world/tz_eventShopCsv", "index,off,award,cost,limit",
-          [[n, sale_badge(award, price), award, (MONEY, DIAMOND, price), limit] for n, (award, price, limit) in enumerate(goods, 1)])
+    table("world/tz_eventShopCsv", "index,off,award,cost,limit,function",
+          [[n, sale_badge(award, price), award, (MONEY, DIAMOND, price), limit, FUNCTIONS.get(award[:2], "")]
+           for n, (award, price, limit) in enumerate(goods, 1)])
 
     table("world/tz_worldMapAreaCsv", "id,dungeonId,top,land",
           [[n, 3 * n - 3, 465 * n + 157 if n < 8 else 4100, f"world/land/{land}"] for n, land in enumerate(AREAS, 1)])

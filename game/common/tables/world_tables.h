@@ -107,7 +107,8 @@ struct EventShopRow {
     int index = 0, off = 0;
     AwardInfo award, cost;
     int limit = 0;
-    FIELDS(EventShopRow, index, off, award, cost, limit)
+    int function = 0;  // must be unlocked to buy this; 0: none
+    FIELDS(EventShopRow, index, off, award, cost, limit, function)
     void ways() const { obtainable(EItemGetWayType::GetWay_World, award); }
 };
 TABLE(EventShopRow, qnEventShopTable, "config/world/tz_eventShopCsv")

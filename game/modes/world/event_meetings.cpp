@@ -1,5 +1,6 @@
 // The world events that are encounters: a box, a rider who bars the way, and a pedlar.
 #include "game/battle/line_up/player_head.h"
+#include "game/common/window/function_lock.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
@@ -71,7 +72,8 @@ private:
         auto* shop = eventIn(&WorldEventInfo::ShopList);
         if (!shop) return;
         std::vector<const EventShopRow*> stock;
-        for (auto& goods : qnEventShopTable) stock.push_back(&goods);
+        for (auto& goods : qnEventShopTable)
+            if (!goods.function || !isLockNoTip(goods.function)) stock.push_back(&goods);
         slots("goods").fill(stock,
                             [&](Panel cell, auto* goods) { showGoods(cell, *goods, shop->boughtOf(goods->index)); });
     }

@@ -3,6 +3,7 @@
 #include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
+#include "server/common/function.h"
 #include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
@@ -166,6 +167,7 @@ SERVE(GS_WorldEvent_HorseGiveup) {
 SERVE(GS_WorldEvent_ShopBuy) {
     auto& shop = running(eventsOf(player).ShopList, req);
     auto& goods = need(qnEventShopTable.getRecord(req.Index));
+    if (goods.function) needFunction(player, goods.function);
     need(!goods.limit || shop.boughtOf(goods.index) + req.Count <= goods.limit, EErrorCode::SoldOut);
     player.pay({{goods.cost.Type, goods.cost.Id, goods.cost.Count * req.Count}});
     player.give(goods.award.Type, goods.award.Id, goods.award.Count * req.Count);

@@ -1,6 +1,7 @@
 // The six world events, each played up to its award.
 #include "game/modes/world/event_wnd.h"
 #include "protocol/entry_of.h"
+#include "protocol/sync.h"
 #include "server/common/calendar.h"
 #include "tests/modes/world/world_game.h"
 #include "tests/sent.h"
@@ -95,6 +96,15 @@ TEST_F(WorldEvents, ThePedlarSellsUpToTheLimitsAndLeavesInTime) {
     EXPECT_EQ(refusal(player(), GS_WorldEvent_ShopBuy_Req{{node}, 1, 5}), EErrorCode::SoldOut);
     clock.advance(kEventBaseTable->lasts);
     EXPECT_TRUE(reaches("tzWorldWnd"));
+}
+
+TEST_F(WorldEvents, ThePedlarBringsLegendScrollsOnceTheyCanBeRead) {
+    player().role().Level = 49;
+    player().sync<GS_Game_Data_Req>();
+    meet(Kind::Shop, "tzWorldShopWnd");
+    EXPECT_EQ(std::ranges::count_if(part("goods").children(), &Node::visible), std::ssize(qnEventShopTable) - 1);
+    const int scrolls = std::ranges::find(qnEventShopTable, EFuncType::FormationSkill, &EventShopRow::function)->index;
+    EXPECT_EQ(refusal(player(), GS_WorldEvent_ShopBuy_Req{{node}, scrolls, 1}), EErrorCode::FunctionLocked);
 }
 
 TEST_F(WorldEvents, TheWheelStopsOnWhatThePlayerHasAlready) {
