@@ -76,11 +76,12 @@ static void setGems(EquipInfo& piece, int gemLevel) {
             piece.GemList.push_back({.Index = index, .Shape = gem->gemShape, .GemTid = gem->id});
 }
 
-static void dress(Player& player, HeroInfo& hero, double polish) {
-    constexpr int LevelsPerPiece = 4, LevelsPerQuality = 22, MostStars = 5;
+static void dress(Player& player, HeroInfo& hero, int late, double polish) {
+    constexpr int FirstSuit = 24, LevelsPerQuality = 22, MostStars = 5;
     const int level = hero.HeroBaseInfo.Level, heroType = qnHeroTable[hero.HeroBaseInfo.TemplateId].heroType;
-    const int quality = EQuality::Green + level / LevelsPerQuality;
-    for (int type = EEquipType::Weapon; type <= std::min(level / LevelsPerPiece, EEquipType::Boots); ++type) {
+    const int quality = EQuality::Green + (level - late) / LevelsPerQuality;
+    const int pieces = std::min(EEquipType::Boots * level / (FirstSuit + late), EEquipType::Boots);
+    for (int type = EEquipType::Weapon; type <= pieces; ++type) {
         auto row = pickRow(qnEquipTable,
                            [&](auto& row) { return row.type == type && row.quality == quality && row.fits(heroType); });
         if (!row) continue;
@@ -132,16 +133,17 @@ void giveLegend(Player& player, int formationId, int level) {
     player[g_GameData::BattleLayout].FormationId = formationId;
 }
 
-void growTeam(Player& player, const std::vector<int>& lineUp, double polish) {
+void growTeam(Player& player, const std::vector<int>& lineUp, double polish, const std::vector<int>& late) {
     const int level = player.level();
     player[g_GameData::BattleLayout].Layout = lineUp;
-    for (int id : lineUp) {
+    for (std::size_t slot = 0; slot < lineUp.size(); ++slot) {
+        const int id = lineUp[slot];
         if (!id) continue;
         if (!player.findHero(id)) player.give({{EResourceType::Hero, id, 1}}, false);
         HeroInfo& hero = *player.hero(id);
         raise(hero, level, polish);
         teach(hero);
-        dress(player, hero, polish);
+        dress(player, hero, late.empty() ? 0 : late[slot], polish);
         if (level >= RunesFrom) giveRunes(player, hero, polish);
     }
     if (opensBy(EFuncType::Flag, level)) giveFlag(player);

@@ -16,7 +16,8 @@ private:
 std::vector<int> pickHeroes(int roleLevel);  // a likely line-up for that level, by slot; 0: empty
 
 // Makes these heroes the player's line-up, raised and equipped for the player's level, with a legend and a flag.
-// `polish`, from 0 to 1, is how much of what that level allows has been done.
-void growTeam(Player& player, const std::vector<int>& lineUp, double polish);
+// `polish`, from 0 to 1, is how much of what that level allows has been done. `late` is how many levels after the usual
+// one each slot's hero gets better gear.
+void growTeam(Player& player, const std::vector<int>& lineUp, double polish, const std::vector<int>& late = {});
 
 void giveLegend(Player& player, int formationId, int level);  // and puts it in use

@@ -102,7 +102,8 @@ void invent(Player& player, std::int64_t roleId) {
     role.RoleName = nameAt(server, place);
     role.Level = levelAtPlace(place);
     role.ServerId = server;
-    growTeam(player, pickHeroes(role.Level), progressAt(place));
+    // One hero after another: a suit doubles a hero's strength, but the next in a ranking is only a little stronger.
+    growTeam(player, pickHeroes(role.Level), progressAt(place), {0, 2, 4, 6, 8, 10});
     workOut(player);
     chooseLooks(player);
     passCampaign(player);

@@ -48,6 +48,12 @@ TEST(Population, ReachesFromBeginnersToTheTop) {
         stronger = value;
     }
     EXPECT_LT(stronger, 4 * fightValue(beginner));
+    constexpr int Near = 50;
+    constexpr double Beatable = 1.6;
+    for (int place = Near; place < 3000; place += Near)
+        EXPECT_LT(double(fightValue(*world.find(inventedId(place)))),
+                  Beatable * double(fightValue(*world.find(inventedId(place + Near)))))
+            << place;
     for (Player* near : playersNear(world, 30, 5)) EXPECT_NEAR(near->level(), 30, 3);
 
     beginner.role().Level = 150;
