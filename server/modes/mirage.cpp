@@ -73,20 +73,20 @@ static void tell(Player& player, auto& ack) {
     ack.MirageHeroList = climb.party.heroes;
 }
 
-// Refuses unless the team can step onto it.
+// Refuses unless the team can step onto it. It may have gone on, on another device.
 static MirageNode& nextNode(Player& player, int index) {
     Climb& climb = climbOf(player);
     auto& nodes = climb.map.MapInfo;
-    need(!climb.party.heroes.empty() && index >= 1 && index <= std::ssize(nodes));
+    need(!climb.party.heroes.empty() && index >= 1 && index <= std::ssize(nodes), EErrorCode::DataChanged);
     auto [row, column] = nodes[climb.map.RoleSite - 1].XY;
     MirageNode& node = nodes[index - 1];
-    need(node.XY[0] == row + 1 && std::abs(node.XY[1] - column) == 1);
+    need(node.XY[0] == row + 1 && std::abs(node.XY[1] - column) == 1, EErrorCode::DataChanged);
     return node;
 }
 static MirageNode& nextNode(Player& player, int index, auto isKind) {
     MirageNode& node = nextNode(player, index);
-    if constexpr (std::is_integral_v<decltype(isKind)>) need(node.Event == isKind);
-    else need(std::invoke(isKind, node));
+    if constexpr (std::is_integral_v<decltype(isKind)>) need(node.Event == isKind, EErrorCode::DataChanged);
+    else need(std::invoke(isKind, node), EErrorCode::DataChanged);
     return node;
 }
 

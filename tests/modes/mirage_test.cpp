@@ -158,6 +158,23 @@ TEST(Mirage, APlayerCrossesThreeLayersClaimsTheirChestsAndRevivesHeroes) {
     EXPECT_EQ(season().LayerAward, (std::vector{1, 2, 3}));
 }
 
+TEST(Mirage, ARefusedStepLeadsOnFromWhereTheServerIs) {
+    MirageGame game;
+    markGuideSeen(EFuncType::Mirage);
+    game.enterWithTeam();
+    const MirageMapInfo before = mirage->MirageMapInfo;
+    auto nodes = nextNodes();
+    std::ranges::partition(nodes, &MirageNode::isFight);
+    game.visit(nodes.back());
+    const int here = std::exchange(mirage->MirageMapInfo, before).RoleSite;
+    Event_Update_MirageInfo.send();  // like a device that hasn't heard of this step
+    game.press(format("node%d", nodes.front().Index));
+    game.run(1);
+    EXPECT_EQ(mirage->MirageMapInfo.RoleSite, here);
+    game.visit(nextNodes().front());
+    EXPECT_NE(mirage->MirageMapInfo.RoleSite, here);
+}
+
 TEST(Mirage, TheLineUpKeepsOneHeroAndTakesBackWhatWasRefused) {
     MirageGame game;
     game.enterWithTeam();

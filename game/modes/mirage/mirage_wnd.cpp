@@ -12,6 +12,7 @@
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/mirage/mirage_panel.h"
 #include "game/modes/mirage/mirage_wnds.h"
+#include "protocol/error_code.h"
 
 using Kind = EMirageEventType;
 
@@ -41,6 +42,10 @@ public:
         onEvent(Event_Update_MirageInfo, [this] { refresh(); });
         onEvent(Event_Game_Data, [] { news(followSeason); });
         onEvent(Event_MirageEventPortal_Ack, [this] { effectGuochang(); });
+        lookAgainIfRefused<GS_Mirage_FightPreview_Req, GS_Mirage_FightStart_Req, GS_Mirage_EventBox_Req,
+                           GS_Mirage_EventPortal_Req, GS_Mirage_EventSpring_Req, GS_Mirage_EventAltar_Req,
+                           GS_Mirage_EventBuff_Req, GS_Mirage_RefreshBuff_Req, GS_Mirage_EventBarrack_Req,
+                           GS_Mirage_ChooseBarrackHero_Req>();
     }
 
     void onShow() override {
@@ -129,8 +134,20 @@ private:
     // Game data may start a new season, but doesn't include its map. Windows of the old season close.
     static void followSeason() {
         auto* wnd = shownWnd<tzMirageWnd>();
-        if (!wnd || wnd->season_ == season().RestTm) return;
-        closeAbove(*wnd);
+        if (wnd && wnd->season_ != season().RestTm) wnd->lookAgain();
+    }
+
+    // An answer was lost in a long break, or another device has gone on.
+    template <class... Steps>
+    void lookAgainIfRefused() {
+        auto onRefusal = [this](auto&, int code) {
+            if (code == EErrorCode::DataChanged) lookAgain();
+        };
+        (onEvent(Event_Failed<Steps>, onRefusal), ...);
+    }
+
+    void lookAgain() {
+        closeAbove(*this);
         send(GS_Mirage_Data_Req{});
     }
 
