@@ -75,21 +75,20 @@ SERVE(GS_Bag_PlayerStyleActive) {
     ack.PlayerStyleList = player[g_GameData::PlayerStyleList];
 }
 
-// Frames for loyal players, after so many days of play. Nobody can pre-register here, so all who come back have that gift.
+// Frames for loyal players. Nobody can pre-register here, so all who come back have that gift.
 static const Kept<int> daysPlayed{"DaysPlayed"};
+static const Kept<bool> cameBack{"CameBack"};
+
+static AwardList frameAward(int frame) { return {{EResourceType::Props, qnHeadFrameTable[frame].propsId, 1}}; }
+
 NEW_DAY(looks) {
-    constexpr int ComesBack = 2;
-    static const std::map<int, int> frameOfDay{{ComesBack, 7}, {30, 11}, {100, 12}, {365, 13}};
-    auto due = frameOfDay.find(++player[daysPlayed]);
-    if (due == frameOfDay.end()) return;
-    auto [days, frame] = *due;
-    Mail mail{.templateId = EMailTemplate::PreRegistration,
-              .awards = {{EResourceType::Props, qnHeadFrameTable[frame].propsId, 1}}};
-    if (days > ComesBack) {
-        mail.templateId = EMailTemplate::FaithfulPlayer;
-        mail.params = {std::to_string(days)};
-    }
-    sendMail(player, mail);
+    constexpr int FirstFriend = 7;
+    static const std::map<int, int> frameOfDay{{30, 11}, {100, 12}, {365, 13}};
+    const int days = ++player[daysPlayed];
+    if (days > 1 && !std::exchange(player[cameBack], true))
+        sendMail(player, {.templateId = EMailTemplate::PreRegistration, .awards = frameAward(FirstFriend)});
+    if (auto due = frameOfDay.find(days); due != frameOfDay.end())
+        sendMail(player, {EMailTemplate::FaithfulPlayer, {std::to_string(days)}, frameAward(due->second)});
 }
 
 RICH_ROLE(looks) {  // the other looks are in the bag
