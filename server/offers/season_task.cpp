@@ -194,6 +194,8 @@ void endSeasonTasks(Player& player) {
         if (newer.TaskTarget.waits(target.active)) leave(target.awardList);
     for (auto& task : player.read(g_GameData::SeasonChallengeTaskInfo).TaskList)
         if (task.State == ECommonState::YES) leave(qnSeasonChallengeTaskTable[task.TaskId].awardList);
+    auto& season = player.read(g_GameData::SeasonInfo);
+    if (season.IsOpen && !season.MonthAward) leave(kSeasonBaseTable->monthAward);
     sendUnclaimed(player, left);
     month = newer = {};
     player[g_GameData::SeasonChallengeTaskInfo] = {};

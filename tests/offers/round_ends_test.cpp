@@ -12,6 +12,7 @@
 #include "protocol/mirage.h"
 #include "protocol/novice_task.h"
 #include "protocol/overlord.h"
+#include "protocol/season_shop.h"
 #include "protocol/task_lists.h"
 #include "protocol/vip_messages.h"
 #include "server/common/calendar.h"
@@ -130,6 +131,8 @@ static const Round rounds[] = {
                            std::back_inserter(awards));
          return awards;
      }},
+    {"the month's gift", [](Player&) {},
+     [](Player& player) { return claimed<GS_Season_MonthAward_Ack>(player, GS_Season_MonthAward_Req{}); }},
     {"the month's tasks", [](Player& player) { player[g_GameData::MonthTaskInfo].TaskTarget.Active = 100; },
      [](Player& player) { return claimed<GS_MonthTask_TargetAward_Ack>(player, GS_MonthTask_TargetAward_Req{100}); }},
     {"what the month's tasks lead to",
