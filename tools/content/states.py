@@ -40,39 +40,43 @@ def skill_states():
     return effects
 
 
-GEM_AMOUNTS = [0.04, 0.06, 0.06, 0.05, 0.05]
+# Per cent for every hit, normal attacks, big skills, physical and magic: always, in one row, against one type of hero.
+# An effect with a condition must be stronger, or nobody would ever want it.
+ALWAYS, IN_ROW, AGAINST_TYPE = (4, 6, 6, 5, 5), (5, 7, 7, 6, 6), (10, 15, 15, 12, 12)
 
 
 def gem_states():
     """Families of five: every hit, normal attacks, big skills, physical and magic; then by place and by enemy."""
+
+    def gem(id, name, text, amount):
+        state(id, name, text.replace("#", str(amount)), GEM, strength=amount / 100)
+
     said = [
-        "All damage dealt rises by 4%", "Normal attacks deal 6% more damage", "The ultimate deals 6% more damage",
-        "Physical damage dealt rises by 5%", "Magic damage dealt rises by 5%"
+        "All damage dealt rises by #%", "Normal attacks deal #% more damage", "The ultimate deals #% more damage",
+        "Physical damage dealt rises by #%", "Magic damage dealt rises by #%"
     ]
-    places = [("", ""), (" in Front", " while in the front row"), (" Behind", " while in the back row")]
+    places = [("", "", ALWAYS), (" in Front", " while in the front row", IN_ROW), (" Behind", " while in the back row", IN_ROW)]
     kinds = ["Agility", "Intelligence", "Strength"]
+    against = [(f" against {kind}", f" against {kind.lower()} heroes", AGAINST_TYPE) for kind in kinds]
     names = ["Fury", "Edge", "Might", "Steel", "Spirit"]
-    for family in range(6):
+    for family, (suffix, rule, amounts) in enumerate(places + against):
         for n in range(5):
-            suffix, rule = places[family] if family < 3 else (f" against {kinds[family - 3]}",
-                                                              f" against {kinds[family - 3].lower()} heroes")
-            state(1001 + family * 5 + n, names[n] + suffix, f"{said[n]}{rule}.", GEM, strength=GEM_AMOUNTS[n])
+            gem(1001 + family * 5 + n, names[n] + suffix, f"{said[n]}{rule}.", amounts[n])
     taken = [
-        "All damage taken falls by 4%", "Damage taken from normal attacks falls by 6%", "Damage taken from ultimates falls by 6%",
-        "Physical damage taken falls by 5%", "Magic damage taken falls by 5%"
+        "All damage taken falls by #%", "Damage taken from normal attacks falls by #%", "Damage taken from ultimates falls by #%",
+        "Physical damage taken falls by #%", "Magic damage taken falls by #%"
     ]
     names = ["Calm", "Parry", "Poise", "Armour", "Ward"]
-    for family in range(3):
+    for family, (suffix, rule, amounts) in enumerate(places):
         for n in range(5):
-            suffix, rule = places[family]
-            state(2001 + family * 5 + n, names[n] + suffix, f"{taken[n]}{rule}.", GEM, strength=GEM_AMOUNTS[n])
+            gem(2001 + family * 5 + n, names[n] + suffix, f"{taken[n]}{rule}.", amounts[n])
     taken = [
-        "All damage taken from {} heroes falls by 4%.", "Damage taken from {} heroes' normal attacks falls by 6%.",
-        "Damage taken from {} heroes' ultimates falls by 6%."
+        "All damage taken from {} heroes falls by #%.", "Damage taken from {} heroes' normal attacks falls by #%.",
+        "Damage taken from {} heroes' ultimates falls by #%."
     ]
     for ids, kind in (((2016, 2017, 2018), 0), ((2019, 2021, 2022), 1), ((2023, 2024, 2025), 2)):
         for n, id in enumerate(ids):
-            state(id, f"{names[n]} against {kinds[kind]}", taken[n].format(kinds[kind].lower()), GEM, strength=GEM_AMOUNTS[n])
+            gem(id, f"{names[n]} against {kinds[kind]}", taken[n].format(kinds[kind].lower()), AGAINST_TYPE[n])
 
 
 def relic_states():
