@@ -2,6 +2,7 @@
 // are really fought.
 #include "game/battle/system/driver.h"
 #include "game/common/tables/function_tables.h"
+#include "game/common/tables/legion_tables.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/tables/relic_tables.h"
 #include "game/common/tables/task_tables.h"
@@ -13,6 +14,7 @@
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/grown_team.h"
+#include "server/modes/big_boss.h"
 #include "tests/server/ask.h"
 
 constexpr int Teams = 8, MostOfThem = 6;
@@ -195,5 +197,21 @@ TEST(LastChallenges, EveryTitlesPowerCanBeHad) {
     for (auto& task : qnPeerageUpgradeTaskTable) {
         if (task.type != ETaskType::FightValue) continue;
         EXPECT_LE(task.targetN, player.role().FV) << task.id;
+    }
+}
+
+// The same team does some bosses far less damage than others.
+TEST(GuildBosses, NoneHoldsItsGuildUp) {
+    Seeded seeded(1);
+    TestPlayer player;
+    grow(player, Thorough);
+    double usual = 0;  // fights; they grow with the cube of the boss's number
+    for (auto& boss : qnLegionBossTable) {
+        Battle battle(openBattle(player, {.enemy = {bigBossTeam(boss.tid, player.level())}}),
+                      {.combatType = COMBAT_TYPE_LEGIONBOSS});
+        BattleDriver(battle).runToEnd();
+        double fights = double(boss.passHurt) / double(battle.left.getBigBossHitHpStat()) / std::pow(boss.id, 3);
+        if (!usual) usual = fights;
+        EXPECT_THAT(fights / usual, testing::AllOf(testing::Gt(1. / 3), testing::Lt(3))) << boss.id;
     }
 }

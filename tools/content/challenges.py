@@ -291,8 +291,9 @@ def guild():
     rows = []
     for n in range(1, 31):
         leader = people(ROAD[n + 2], True)[n % 6].id if n % 5 else 90000 + 1 + n // 5 % 3
+        toughness = 1 if n % 5 else 5  # the same fight does a god only a fifth of the damage
         rows.append([
-            n, leader + (20000 if leader < 90000 else 0), 200000 * n * n * n,
+            n, leader + (20000 if leader < 90000 else 0), 200000 * n * n * n // toughness,
             [money(HONOUR, 100 * n),
              money(EQUIP_SOUL, 20 * n), (BOX, 1003001 + min(n // 8, 3) if n % 2 else 1005001, 1)],
             shown(100 + min((n + 2) // 3, 10))[:3]
