@@ -18,6 +18,6 @@ AwardList awardsUpTo(const auto& boxes, std::int64_t hurt) {
 // The damage in a request isn't signed, so it only counts as far as the result confirms it.
 std::int64_t provenHurt(std::int64_t claimed, const ResultInfo& result);
 
-// The damage that an invented player does in one fight. It falls with each place.
+// The damage that an invented player does the world boss in one fight. It falls with each place.
 std::int64_t hurtAtPlace(int place);
 BossRecord inventRecord(const Player& fighter, int bossHero, int function, std::int64_t hurt, std::int64_t time);

@@ -85,7 +85,7 @@ def trials():
 def bosses():
     settings("worldBoss/tz_worldBossBaseJson", {
         "buyCost": 50, "buyLimit": 3, "dailyCount": 2, "showHour": 2, "startHour": 4, "endHour": 23, "diff": 2.5,
-        "bestHurt": 3000000
+        "bestHurt": 1500000
     })
     table("worldBoss/tz_worldBossCsv", "id,bossShow", [[n, 90000 + n] for n in (1, 2, 3)])
     table("worldBoss/tz_worldBossHurtAwardCsv", "id,pid,hurt",

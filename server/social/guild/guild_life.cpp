@@ -14,7 +14,10 @@ using Office = ELegionOfficial;
 
 static void fight(Guild& guild, const Player& member, std::int64_t time) {
     constexpr std::size_t HitsKept = 8;
-    const std::int64_t hurt = hurtAtPlace(placeOf(member.id())) * random(30, 70) / 100;
+    const int boss = qnLegionBossTable[guild.LegionBossInfo.BossId].tid;
+    const bool isWorldBoss = std::ranges::count(qnWorldBossTable, boss, &WorldBossRow::bossShow);
+    const int weakness = isWorldBoss ? 1 : 5;  // any other boss takes so many times as much damage
+    const std::int64_t hurt = hurtAtPlace(placeOf(member.id())) * weakness * random(30, 70) / 100;
     hitBoss(guild, member, hurt, ELegionLog::HitBoss, time);
     guild.hits.insert(guild.hits.begin(), {member.id(), hurt, time, guild.LegionBossInfo.BossId});
     if (guild.hits.size() > HitsKept) guild.hits.pop_back();
