@@ -90,10 +90,10 @@ def bosses():
     table("worldBoss/tz_worldBossCsv", "id,bossShow", [[n, 90000 + n] for n in (1, 2, 3)])
     table("worldBoss/tz_worldBossHurtAwardCsv", "id,pid,hurt",
           [[n, 200 + n, 1000 * hurt] for n, hurt in enumerate((2, 5, 10, 25, 50, 100, 250, 500, 1000, 2000), 1)])
+    bands = [(1, 500), (2, 400), (3, 300), (10, 200), (50, 100), (100, 60), (500, 30), (1000, 20), (2000, 15), (5000, 10)]
     table("worldBoss/tz_worldBossRankAwardCsv", "bossid,rank,awardList",
-          [[boss, rank, [money(DIAMOND, count),
-                         money(HERO_SOUL, 2 * count), (ITEM, 30101, count // 5)]] for boss in (1, 2, 3)
-           for rank, count in ((1, 500), (2, 400), (3, 300), (10, 200), (50, 100), (100, 60), (500, 30))])
+          [[boss, rank, [money(DIAMOND, count), money(HERO_SOUL, 2 * count), (ITEM, 30101, count // 5)]]
+           for boss in (1, 2, 3) for rank, count in bands])
 
 
 def expedition():

@@ -41,11 +41,11 @@ TEST(Modes, ChancesReadWell) {
 TEST(Modes, RanksFallIntoBands) {
     std::string labels;
     for (auto& band : getWorldBossRanks(1)) labels += band.label + ", ";
-    EXPECT_EQ(labels, "1, 2, 3, 4 - 10, 11 - 50, 51 - 100, 101 - 500, ");
+    EXPECT_EQ(labels, "1, 2, 3, 4 - 10, 11 - 50, 51 - 100, 101 - 500, 501 - 1000, 1001 - 2000, 2001 - 5000, ");
     EXPECT_EQ(getWorldBossRanks(1, 5).front().label, "5 - 10");
     EXPECT_EQ(getWorldBossRanks(1, 10).front().label, "10");
     EXPECT_EQ(&getWorldBossRankAward(1, 7), &getWorldBossRanks(1, 10).front().row->awardList);
-    EXPECT_TRUE(getWorldBossRankAward(1, 501).empty());
+    EXPECT_TRUE(getWorldBossRankAward(1, 5001).empty());
 
     EXPECT_EQ(arenaDailyAwards.from(11)->showRank, "11—20");
     EXPECT_EQ(arenaDailyAwards.from(5001), nullptr);
