@@ -276,7 +276,7 @@ def guild():
         },
         "dinner": {"diamondCost": 50},
         "rolling": {
-            "costDiamond": [20, 40, 60, 80, 100],
+            "costDiamond": [10, 15, 20],  # about what a spin brings
             "freeNum": {"leader": 3, "adviser": 2, "member": 1},
             "rollingAward": [{"headCount": heads, "awardList": rolled(heads)} for heads in range(6)]
         }

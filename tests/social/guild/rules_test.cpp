@@ -149,6 +149,6 @@ TEST_F(GuildRules, RollsGetDearerUntilTheyRunOut) {
         paid.push_back(before - diamonds());
         ask<GS_LegionAux_RollingEnd_Ack>(player, GS_LegionAux_RollingEnd_Req{});
     }
-    EXPECT_EQ(paid, (std::vector<std::int64_t>{0, 0, 20, 40, 60, 80}));
+    EXPECT_EQ(paid, (std::vector<std::int64_t>{0, 0, 10, 15, 20, 20}));
     EXPECT_EQ(refusal(player, GS_LegionAux_RollingEnd_Req{}), EErrorCode::AwardTaken);
 }
