@@ -21,7 +21,7 @@ float shareOfFont(const TextStyle& style) { return std::clamp(std::floor(style.s
 // Texts with an outline or a shadow stand on pictures and buttons: they are set heavier, with round corners. By how much
 // their letters grow on each side. In Chinese, Japanese and Korean, their strokes would soon run together.
 float heavier(const TextStyle& style, std::string_view text) {
-    if (!style.bold || !(style.outline.a || style.shadow.a)) return 0;
+    if (!style.outline.a && !style.shadow.a) return 0;
     const bool dense = std::ranges::any_of(text, [](std::uint8_t c) { return c >= 0xE3 && c <= 0xED; });
     return std::clamp((style.size - 8) * (dense ? 0.018f : 0.042f), 0.f, 3.5f);
 }
@@ -224,15 +224,15 @@ struct Font {
 
 std::string languageFont = "Noto Sans";
 bool languageRunsLeft = false;
-std::map<std::pair<std::string, bool>, Font> fonts;
+std::map<std::string, Font> fonts;
 
 const Font& fontOf(const TextStyle& style) {
-    Font& font = fonts[{style.font, style.bold}];
+    Font& font = fonts[style.font];
     if (!font.font) {
         font.description = pango_font_description_new();
         pango_font_description_set_family(font.description, (style.font.empty() ? languageFont : style.font).c_str());
         pango_font_description_set_absolute_size(font.description, FontSize * PANGO_SCALE);
-        if (style.bold) pango_font_description_set_weight(font.description, PANGO_WEIGHT_BOLD);
+        pango_font_description_set_weight(font.description, PANGO_WEIGHT_BOLD);  // phones get no other
         font.font = pango_context_load_font(pangoContext(), font.description);
     }
     return font;

@@ -22,7 +22,6 @@ struct TextStyle {
     float outlineWidth = 0;
     Color shadow = Clear;
     Point shadowOffset;
-    bool bold = true;
     bool plain = false;                               // shows markup as it was written
     float wrapWidth = 0;                              // 0: no wrapping
     int maxLines = 0;                                 // 0: any number; otherwise the last one ends in an ellipsis

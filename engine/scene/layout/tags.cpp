@@ -78,7 +78,6 @@ static LayoutTag<Label> label{
      {"wrap", &Label::setWrap},
      {"lines", textStyle<&TextStyle::maxLines>},
      {"size", [](Label& label, float size) { textStyle<&TextStyle::size>(label, size + layoutSizeAdd); }},
-     {"bold", textStyle<&TextStyle::bold>},
      {"plain", textStyle<&TextStyle::plain>},
      {"font", textStyle<&TextStyle::font>},
      {"textAlign", textStyle<&TextStyle::align>},

@@ -370,7 +370,7 @@ TEST_F(Drawing, InArabicANumberKeepsItsSignsWhereTheyAre) {
 
 TEST(Texts, LettersWithManyStrokesGrowLessBeneathAnOutline) {
     auto growth = [](const char* text) {
-        TextStyle style{.size = 40, .bold = true};
+        TextStyle style{.size = 40};
         const float plain = shapeText(text, style)->size.width;
         style.outline = Black;
         return shapeText(text, style)->size.width - plain;

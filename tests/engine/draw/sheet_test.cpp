@@ -40,8 +40,8 @@ public:
         TextureRef texture = findTexture(name);
         float shrink = std::min({1.f, 300 / texture->size.width, 400 / texture->size.height});
         Size size = texture->size * shrink;
-        TextRef title = shapeText(name.substr(name.find('/') + 1),
-                                  {.size = 13, .bold = false, .wrapWidth = std::max(90.f, size.width)});
+        TextRef title =
+            shapeText(name.substr(name.find('/') + 1), {.size = 13, .wrapWidth = std::max(90.f, size.width)});
         float width = std::max(size.width, title->size.width), height = size.height + title->size.height + 16;
         if (x + width > Width) {
             x = 10;
