@@ -337,6 +337,8 @@ TEST_F(WindowTest, ASwipeDoesntCloseIt) {
     stage().touchDown(0, {5, 5});  // a swipe back, which Android ends after 6 dp
     stage().touchMove(0, {16, 5});
     stage().touchUp(0, {16, 5});
+    stage().touchDown(0, {360, 5});  // a swipe for the system, as a port reports it
+    stage().touchUp(0, {-9999, -9999});
     EXPECT_EQ(game.top(), "AWnd");
 }
 
