@@ -100,7 +100,7 @@ static bool hasChanged(const Node& place, double since) {
 
 // ---
 
-bool isMeant(Node& taker, Point at) {
+bool judgeTouch(Node& taker, Point at) {
     const Node& thing = *tappedThing(taker, at);
     double since = getGlobalTime() - (isRecent(last.time) ? Expected : Reaction);
     const bool isNeighbour = last.thing && isReached(*last.thing) && !thing.contains(last.at);

@@ -13,8 +13,8 @@
 #pragma once
 #include "engine/scene/node.h"
 
-// `taker` is the node that takes the touch.
-bool isMeant(Node& taker, Point at);
+// Whether a touch is meant for `taker`, the node that takes it. Ask once for each: a refused one counts for the next.
+bool judgeTouch(Node& taker, Point at);
 Weak<Node> tappedThing(Node& taker, Point at);
 void noteTap(const Weak<Node>& thing, Point at);  // once the tap has been handled
 void noteWaiting();                               // in each frame in which the stage ignores touches

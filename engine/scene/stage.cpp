@@ -128,7 +128,7 @@ void Stage::touchDown(int id, Point at) {
         return node.swallows;
     });
     if (focus_ && !std::ranges::count(now.takers, focus_.get(), &Weak<Node>::get)) focus(nullptr);
-    if (Node* taker = now.taker()) now.meant = isMeant(*taker, at);
+    if (Node* taker = now.taker()) now.meant = judgeTouch(*taker, at);
     fingers_.push_back(std::move(now));
     offer(id);
 }
