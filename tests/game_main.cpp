@@ -13,8 +13,8 @@ namespace {
 
 auto hooks() { return std::tie(g_Progress, Windows::isGuiding, g_isFighting); }
 
-// Each test speaks English, whichever tests ran before. Tests may replace what features have hooked in, so the originals
-// are put back afterwards.
+// Each test speaks English, whichever tests ran before. Tests may replace what features have hooked in, so the
+// originals are put back afterwards.
 struct SameGame : testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest&) override {
         if (v_PutoutLog) g_onMessage = [](std::string_view content) { std::cout << content.substr(0, 500) << "\n"; };

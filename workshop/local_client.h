@@ -1,4 +1,4 @@
-// The client beside a server of its own, in one process: what ./run starts, and what tests, pictures and measurements play.
+// The client beside a server of its own, in one process: what ./run starts, and tests, pictures and measurements play.
 //
 //     LocalClient client({.screen = {.offscreen = true}});
 //     client.server.gate.richRoles = true;

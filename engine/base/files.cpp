@@ -117,7 +117,7 @@ struct Write {
     bool isOver() const { return fault.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 };
 }
-static std::deque<Write> g_writes;  // in progress, or not yet checked for success; only the main thread adds and removes
+static std::deque<Write> g_writes;  // in progress, or not yet checked for success; only the main thread changes it
 static std::mutex g_writesMutex;    // painter threads read files too
 
 static void waitForWritesOf(const std::string& path) {

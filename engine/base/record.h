@@ -7,9 +7,9 @@
 //     std::string text = toJson(award);
 //
 // Fields may be numbers, bools, enums, texts, GivenIds, records, Json, and std::vector, std::array, std::optional,
-// std::map and Ref of these. Reading is lenient: absent and null fields keep their values, and so do fields of the wrong
-// kind, with a warning; a number can be read as a text, and a text that is a number as that number. Vectors and maps of
-// Refs hold no empty ones. A field named like a C++ keyword ends with an underscore (`default_`).
+// std::map and Ref of these. Reading is lenient: absent and null fields keep their values, and so do fields of the
+// wrong kind, with a warning; a number can be read as a text, and a text that is a number as that number. Vectors and
+// maps of Refs hold no empty ones. A field named like a C++ keyword ends with an underscore (`default_`).
 //
 // A record that is sent as a list of its fields ([1, 20, 5]) declares `static constexpr bool fromList = true;`.
 #pragma once

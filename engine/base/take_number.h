@@ -6,6 +6,6 @@
 // nothing.
 bool takeNumber(std::string_view& text, double& to);
 
-// Our files measure in floats: lengths, seconds, degrees, shares. A number that is too large for any of these is damage:
-// it returns false and changes nothing.
+// Our files measure in floats: lengths, seconds, degrees, shares. A number that is too large for any of these is
+// damage: it returns false and changes nothing.
 bool toMeasure(double number, float& to);

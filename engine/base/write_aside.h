@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/std.h"
 
-// Like writeFile, but on another thread, one file after another. Who reads the file gets the new text at once; writing or
-// removing it waits. Of several texts for a file that waits for its turn, only the last one is written.
+// Like writeFile, but on another thread, one file after another. Who reads the file gets the new text at once; writing
+// or removing it waits. Of several texts for a file that waits for its turn, only the last one is written.
 void writeFileAside(std::string path, std::string text);
 void finishWrites();  // waits for all of them, and warns of those that failed

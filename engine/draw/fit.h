@@ -1,4 +1,4 @@
-// Makes one drawing fit many builds: it bends outlines, so that a belt follows a belly, while all lines keep their width.
+// Makes one drawing fit many builds: it bends outlines, so that a belt follows a belly, while lines keep their width.
 #pragma once
 #include "engine/draw/outline.h"
 

@@ -70,8 +70,8 @@ static std::size_t kanjiWordLength(std::string_view text, std::size_t at) {
 }
 
 // Where the token begins that a word may not be parted from. Korean lines end at spaces: "5라운드" and "[강화]를" are
-// words, too. Japanese numbers stay with what they count, particles and suffixes with what they follow: "6人", "[気絶]を",
-// "チャージ額".
+// words, too. Japanese numbers stay with what they count, particles and suffixes with what they follow: "6人",
+// "[気絶]を", "チャージ額".
 static std::size_t joinedFrom(std::string_view text, std::size_t at) {
     if (!at) return at;
     const Kind kind = kindAt(text, at);

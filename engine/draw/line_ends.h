@@ -6,8 +6,8 @@ typedef struct _PangoAttrList PangoAttrList;
 typedef struct _PangoLayout PangoLayout;
 
 // Korean and Japanese lines may end between any two letters, but are read faster if words stay whole. The bytes of the
-// word that `text` begins with: Korean, or Japanese with its endings, which are in hiragana. Nothing for other languages,
-// and for what is longer than any word.
+// word that `text` begins with: Korean, or Japanese with its endings, which are in hiragana. Nothing for other
+// languages, and for what is longer than any word.
 std::size_t wordLength(std::string_view text);
 
 // Marks what no line's end may part, unless it is wider than a line, whose `room` is in letters.

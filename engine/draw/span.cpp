@@ -87,7 +87,7 @@ int inParts(float pixels) {
 
 const std::uint32_t* nearestRow(const Pixels& source, int y) { return source.row(std::clamp(y, 0, source.height - 1)); }
 
-// Unless the picture is rotated, each row on the screen runs between two of the picture's rows. These are blended first.
+// Unless the picture is rotated, each row on the screen runs between two of the picture's. These are blended first.
 void readAlongRow(const Pixels& source, Walk walk, std::uint32_t* to) {
     static std::vector<std::uint64_t> mixed;  // each a Wide
     const auto [left, right] = walk.columns();

@@ -18,8 +18,8 @@ constexpr float FontSize = 32;
 // Texts shrink to any size, but letters are only made in steps of half a unit.
 float shareOfFont(const TextStyle& style) { return std::clamp(std::floor(style.size * 2) / 2, 1.f, 500.f) / FontSize; }
 
-// Texts with an outline or a shadow stand on pictures and buttons: they are set heavier, with round corners. By how much
-// their letters grow on each side. In Chinese, Japanese and Korean, their strokes would soon run together.
+// Texts with an outline or a shadow stand on pictures and buttons: they are set heavier, with round corners. By how
+// much their letters grow on each side. In Chinese, Japanese and Korean, their strokes would soon run together.
 float heavier(const TextStyle& style, std::string_view text) {
     if (!style.outline.a && !style.shadow.a) return 0;
     const bool dense = std::ranges::any_of(text, [](std::uint8_t c) { return c >= 0xE3 && c <= 0xED; });

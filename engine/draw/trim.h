@@ -8,7 +8,7 @@
 PixelRect drawnPart(const Pixels&);
 Pixels cut(const Pixels&, const PixelRect& part);
 
-// The triangles, as far as they show this part of their picture: 0 to 1 from its upper left corner. Valid until the next
-// call.
+// The triangles, as far as they show this part of their picture: 0 to 1 from its upper left corner. Valid until the
+// next call.
 std::tuple<std::span<const Vertex>, std::span<const int>> cut(std::span<const Vertex>, std::span<const int> order,
                                                               const Rect& part);

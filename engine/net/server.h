@@ -21,8 +21,8 @@ using SocketHandler = std::function<WebSocketEvents(WebSocket)>;
 class NetServer {
 public:
     // Port 0 lets the system choose one. WebSockets are accepted at the paths in `sockets`. Requests that are
-    // malformed, larger than 1 MB or slower than 30 seconds are cut off. With nothing to serve, it refuses everybody, and
-    // the system gives its port to nobody else.
+    // malformed, larger than 1 MB or slower than 30 seconds are cut off. With nothing to serve, it refuses everybody,
+    // and the system gives its port to nobody else.
     NetServer(int port, HttpHandler handler, std::map<std::string, SocketHandler> sockets = {});
     ~NetServer();  // no handler is called any more; WebSockets stay with their owners
 

@@ -98,7 +98,7 @@ void EditBox::replace(std::size_t from, std::size_t to, std::string_view with) {
     at_ += typed.size();
 }
 
-// Whoever taps "Send" means all that they see: a Korean syllable, or any word on a phone, stays open until the next one.
+// Whoever taps "Send" means all that they see: a Korean syllable, or any word on a phone, stays open until the next.
 void EditBox::onFocus(bool on) {
     if (!composed_.empty()) onText(std::string(composed_));
     typing_ = on;

@@ -7,9 +7,9 @@
 //   Whoever taps fast in different places knows what comes, and has to wait less.
 //
 // Buttons that players tap quickly on purpose, and where one tap too many costs nothing they would regret, say so in
-// their layout: <button eager="yes"/>. They accept the next tap as soon as the answer is there, whatever row they are in by
-// then, as long as their title is the same. Their place belongs to them for longer, as whoever taps on and on takes a
-// moment to see that something else has come: a window that offers what has run out, for example.
+// their layout: <button eager="yes"/>. They accept the next tap as soon as the answer is there, whatever row they are
+// in by then, as long as their title is the same. Their place belongs to them for longer, as whoever taps on and on
+// takes a moment to see that something else has come: a window that offers what has run out, for example.
 #pragma once
 #include "engine/scene/node.h"
 
@@ -20,8 +20,9 @@ void noteTap(const Weak<Node>& thing, Point at);  // once the tap has been handl
 void noteWaiting();                               // in each frame in which the stage ignores touches
 
 void noteChange(Node& place);  // something else lies there now; a window says so until it can be seen
-// Call it before a row or slot in sight is filled again. If its words or pictures differ afterwards, it is another thing;
-// numbers don't count, since a price, a time or a stock may change while it stays the same. In players' names they do.
+// Call it before a row or slot in sight is filled again. If its words or pictures differ afterwards, it is another
+// thing; numbers don't count, since a price, a time or a stock may change while it stays the same. In players' names
+// they do.
 void noteRefill(Node& place);
 
 void forgetLastTap();  // for tests, which tap faster than any player

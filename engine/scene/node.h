@@ -5,7 +5,7 @@
 // - onEnter runs parent first, onExit children first, both only while the tree is the running scene.
 // - Children are drawn in their order, later ones on top; an order below 0 is drawn behind the node itself.
 // - A node with an inner part (a button's face, the content of a scroll view) puts added children there.
-// - `position` is where the anchor point (a fraction of the size) lies in the parent; scale and rotation turn around it.
+// - `position` is where the anchor point (a fraction of the size) lies in the parent; scale and rotation turn about it.
 #pragma once
 #include "engine/scene/action.h"
 #include "engine/scene/canvas.h"

@@ -22,8 +22,8 @@ struct Sound {
 };
 using SoundRef = std::shared_ptr<Sound>;
 
-// There is no chunk while there is no device. Long files are read again each time, which takes milliseconds: the heroes'
-// voices would add up to 60 MB.
+// There is no chunk while there is no device. Long files are read again each time, which takes milliseconds: the
+// heroes' voices would add up to 60 MB.
 bool isKept(const Sound& sound) {
     constexpr Uint32 Longest = 2 * SampleRate * 4;  // bytes
     return sound.chunk && (!sound.samples.empty() || sound.chunk->alen <= Longest);

@@ -104,8 +104,8 @@ static std::int64_t gemsIn(const EquipInfo& piece) {
 }
 
 // The highest quality wins, then a piece made for this hero, then the one with the most fight value, and then one that
-// isn't made for another fighter. Gems move along with their holes, or the better piece would be worth less than the old
-// one.
+// isn't made for another fighter. Gems move along with their holes, or the better piece would be worth less than the
+// old one.
 SERVE(GS_Hero_EquipTakeon) {
     HeroInfo& hero = needHero(player, req.TemplateId);
     auto& team = player.read(g_GameData::BattleLayout).Layout;

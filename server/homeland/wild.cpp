@@ -187,8 +187,8 @@ static const WildEventFightRow& needFight(HomelandInfo& land, int nodeId, int ev
     return wildEventFightRecords[eventId];
 }
 
-// Each band has its own line-up, taken from ordinary campaign levels, at the player's level. That alone would be no match
-// for heroes with gear and stars.
+// Each band has its own line-up, taken from ordinary campaign levels, at the player's level. That alone would be no
+// match for heroes with gear and stars.
 static BattleTeam robbers(const Player& player, const WildEventFightRow& band) {
     std::vector<const LineUpRow*> common;
     for (auto& row : qnForceNpcTable)

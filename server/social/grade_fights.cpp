@@ -69,7 +69,7 @@ static BattleInfo openAgainst(Player& player, const GradeRaceOpponent& rival, in
     return openBattle(player, plan);
 }
 
-// A repeated request gets the same opponent, and the very same battle if that is still open and the team hasn't changed.
+// A repeated request gets the same opponent, and the very same battle if that is still open and the team the same.
 static void answerMatch(Player& player, Match& match, int kind, int buffId, GradeMatchReply& reply) {
     if (match.battle.empty()) match.rival = findRivals(player, 1).front();
     const std::string team = md5(toJson(teamOf(player)) + std::to_string(buffId));

@@ -1,5 +1,5 @@
-// A player who does everything there is time for: every claim, mode, event, shop and way to grow. All battles are really
-// fought. There is no client; the player uses the server's rules directly.
+// A player who does everything there is time for: every claim, mode, event, shop and way to grow. All battles are
+// really fought. There is no client; the player uses the server's rules directly.
 //
 //     Diligent player(clock);  // or Diligent player(clock, {.minutes = 20});
 //     player.playDay();
@@ -27,7 +27,7 @@ public:
 
     int day = 0;
     std::map<std::string, Fights> fights;    // today's, by mode
-    std::map<std::string, double> headroom;  // for probed modes: how many times stronger the last enemies could have been
+    std::map<std::string, double> headroom;  // how many times stronger probed modes' last enemies could have been
     Things gained;
     std::map<std::string, Things> ledger;  // what each request, or buying the monthly card, has given and taken
 

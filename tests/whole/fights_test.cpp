@@ -1,6 +1,6 @@
-// Whether another line-up pays: how often the automatic one wins a fight of the campaign, how often one that follows the
-// line-up window's arrows, and how often the best that a player finds by changing three heroes, places or the legend. For
-// authors of fights:
+// Whether another line-up pays: how often the automatic one wins a fight of the campaign, how often one that follows
+// the line-up window's arrows, and how often the best that a player finds by changing three heroes, places or the
+// legend. For authors of fights:
 //
 //     FIGHTS="5005 9" build/dev/tests --gtest_filter='Fights*'    fight 5-5 and all of chapter 9
 //     PLAYERS=8                                                   so many players try; usually two
@@ -31,9 +31,9 @@ struct Outcome {
     double wins = 0, margin = 0, length = 0;  // averages
 };
 
-// Someone who has come to a fight of this level, and has raised their heroes after every few fights. So in the first days
-// they are stronger than the regular player of journey_test.cpp, who does that twice a day. They own a dozen better heroes
-// and all common soldiers, all raised alike: a reset gives back what a hero has cost.
+// Someone who has come to a fight of this level, and has raised their heroes after every few fights. So in the first
+// days they are stronger than the regular player of journey_test.cpp, who does that twice a day. They own a dozen
+// better heroes and all common soldiers, all raised alike: a reset gives back what a hero has cost.
 class Owner : public TestPlayer {
 public:
     Owner(int fightLevel, int seed) {
@@ -83,8 +83,8 @@ public:
         return {sum.wins / battles, sum.margin / battles, sum.length / battles};
     }
 
-    // Makes the line-up window's arrows greener, change by change, but gives up no rare hero for a common one, and sends
-    // nobody to the front who belongs behind.
+    // Makes the line-up window's arrows greener, change by change, but gives up no rare hero for a common one, and
+    // sends nobody to the front who belongs behind.
     LineUp byTheArrows(const Waves& enemy) const {
         const std::map<int, int> enemies = templatesBySlot(enemy.back());
         auto arrows = [&](const LineUp& line) {

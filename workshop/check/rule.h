@@ -1,5 +1,5 @@
-// What must hold in the data tables, for `run --check`. Texts, awards, pictures, sounds and animations are recognised by
-// the types of their fields and checked automatically. Everything else takes a rule, in a file of rules/:
+// What must hold in the data tables, for `run --check`. Texts, awards, pictures, sounds and animations are recognised
+// by the types of their fields and checked automatically. Everything else takes a rule, in a file of rules/:
 //
 //     static Rule heroes(qnHeroTable, [](auto& hero, auto& row) {
 //         row.has(qnHeroAvatarTable, hero.avatarId);

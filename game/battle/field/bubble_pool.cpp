@@ -229,8 +229,8 @@ void qnBubblePool::showIdleViolentBubble(Point from, ECombatBubble kind, std::in
     fly(bubble, scattered(from - Point{0, 30}, 10), pop());
 }
 
-// Numbers in quick succession over one fighter would overlap, and so would long ones over neighbours. So each one pushes
-// the earlier ones up a line.
+// Numbers in quick succession over one fighter would overlap, and so would long ones over neighbours. So each one
+// pushes the earlier ones up a line.
 void qnBubblePool::arrange() {
     for (auto& list : lists_)
         for (Bubble* bubble : list) bubble->stayWithin(width);

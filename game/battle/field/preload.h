@@ -1,5 +1,5 @@
-// Loads the effects of the fighters' skills one by one while they run in, and their sounds, so that no first blow has to
-// wait for its pictures or is heard late.
+// Loads the effects of the fighters' skills one by one while they run in, and their sounds, so that no first blow has
+// to wait for its pictures or is heard late.
 #pragma once
 #include "engine/scene/figure.h"
 #include "engine/scene/node.h"

@@ -1,6 +1,6 @@
 // The rules place rows closer together than a fighter with its bars is tall, and outer columns so close to the screen's
-// edges that capes and animals would be cut off. On screen, the rows are spread out and the columns drawn together: every
-// position from the battle goes through seenAt.
+// edges that capes and animals would be cut off. On screen, the rows are spread out and the columns drawn together:
+// every position from the battle goes through seenAt.
 #pragma once
 #include "game/battle/rules/defines.h"
 

@@ -18,8 +18,8 @@ EVENT(Event_Combat_Finish)  // a battle has been left, in whatever way: its wind
 void showCombat();
 void showBalance();  // the win or the lose window, depending on `combatData.result`
 // Before the next battle: closes the last one's result, which may still be open under other windows, as "How to get it"
-// leads anywhere from its awards. From a skill's tip, it leads out of a running battle, which is given up. False: a battle
-// is on the screen, or its result is about to be.
+// leads anywhere from its awards. From a skill's tip, it leads out of a running battle, which is given up. False: a
+// battle is on the screen, or its result is about to be.
 bool leaveLastBattle();
 
 // By combat type. Set by modes whose heroes keep their wounds.

@@ -54,7 +54,7 @@ void ResultDelivery::update(double dt) {
         if (opened_) route_->window();
         return;
     }
-    // Each request covers the screen, so none is sent while the player is being asked, and the question waits for the last.
+    // Each request covers the screen: none is sent while the player is asked, and the question waits for the last.
     const bool asks = resends_ % (Resends + 1) == Resends;
     if (sinceSent_ <= ResendAfter || Windows::shown("tzMessageBoxWnd") || (asks && !stage().touchEnabled)) return;
     ++resends_;

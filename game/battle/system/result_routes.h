@@ -6,8 +6,8 @@
 //                                    });
 //
 // The request is built once. It is sent at the end of the battle and every eight seconds until the event arrives; each
-// fourth time, the player is asked whether to leave instead. The window opens two seconds after the end at the earliest.
-// The function may return a `ResultSender` instead.
+// fourth time, the player is asked whether to leave instead. The window opens two seconds after the end at the
+// earliest. The function may return a `ResultSender` instead.
 #pragma once
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/message.h"

@@ -1,6 +1,7 @@
 // Asks how often to buy or exchange something, and then does it once, with that count:
 //
-//     showItemBatchWnd({.most = std::min(row.left(), owned / row.PropsNum), .awards = row.DstList, .confirm = [=](int n) {
+//     const int most = std::min(row.left(), owned / row.PropsNum);
+//     showItemBatchWnd({.most = most, .awards = row.DstList, .confirm = [=](int n) {
 //         send(GS_Operate_ResourceExchange_Req{.UUID = event, .Index = row.Index, .Count = n});
 //     }});
 #pragma once

@@ -21,8 +21,8 @@ void qnHeroAvatar::arrange() {
     if (anim->skeleton) castShadow(shadow_, *anim->skeleton);
 }
 
-// Windows are made for ordinary heroes: how much taller or smaller others are counts half. The big bosses have windows of
-// their own.
+// Windows are made for ordinary heroes: how much taller or smaller others are counts half. The big bosses have windows
+// of their own.
 static float heightInWindows(const HeroAvatarRow& avatar) {
     constexpr float Ordinary = 150;
     const auto height = float(avatar.hudOffsetY);

@@ -164,8 +164,8 @@ void Panel::everySecond(std::string name, std::function<void()> f) const {
 qnTableViewHelper Panel::list(std::string_view id) const { return qnTableViewHelper(part<ListView>(id)); }
 
 namespace {
-// A picture on the upper right corner of its parent. It is placed as it is drawn: until then, a container may resize the
-// parent.
+// A picture on the upper right corner of its parent. It is placed as it is drawn: until then, a container may resize
+// the parent.
 class Mark : public Node {
 public:
     Mark(std::string_view picture, Point inward) : picture_(add<Sprite>(picture)), inward_(inward) {

@@ -135,7 +135,7 @@ public:
     // The player's balance, along the top: money({EMoneyType::Diamond, EMoneyType::Gold}). See money.h.
     qnMoneyPanel& money(std::vector<int> types, std::string_view id = "money") const;
     // A price in a <cost/> or a <buy/> button, red if the player has too little. With `buy`, a tap on the button does
-    // that, or shows where to get more. It replaces an onTap: a button that can also refuse calls `afford` there instead.
+    // that, or shows where to get more. It replaces an onTap: a button that can also refuse calls `afford` there.
     void cost(std::string_view id, const AwardInfo& need, std::function<void()> buy = {}) const;
     void cost(std::string_view id, int money, std::int64_t count, std::function<void()> buy = {}) const {
         cost(id, {EResourceType::Money, money, count}, std::move(buy));

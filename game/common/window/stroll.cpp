@@ -73,8 +73,8 @@ private:
         }
         return nearest;
     }
-    // Of a few random places, the one farthest to the side of where the others stand or are going. Others never stand in
-    // the way there: nobody has to step aside. None: there is no such place.
+    // Of a few random places, the one farthest to the side of where the others stand or are going. Others never stand
+    // in the way there: nobody has to step aside. None: there is no such place.
     std::optional<Point> freePlace() const {
         std::optional<Point> best;
         float most = 0;

@@ -1,6 +1,6 @@
 // A bar that shows progress in points, with a box at every target. In a layout <targetTrack id="track"/>, and
 //
-//     showTargetTrack(panel("track"), {.points = 45, .targets = targets, .taken = {20}, .claim = [](int points) { ... }});
+//     showTargetTrack(panel("track"), {.points = 45, .targets = steps, .taken = {20}, .claim = [](int points) {...}});
 #pragma once
 #include "game/common/window/panel.h"
 

@@ -162,7 +162,7 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
     const bool goesNow = state_ == Open || leadsBack(request);
     const bool quiet = request.quiet |= leadsBack(request);
     const double now = getGlobalTime(), due = now + NET_TIMEOUT;
-    // A gate may answer heartbeats while the game server is busy. A second tap waits, so that nothing is paid for twice.
+    // A gate may answer heartbeats while the game server is busy. A second tap waits, so that nothing is paid twice.
     const bool isTap = !quiet && !awaited();
     auto stuck = std::ranges::find_if(login_.book, [&](const Asked& asked) {
         const bool mayCome = mayAnswer(asked) || (isTap && now < asked.sentAt + 2 * NET_TIMEOUT);

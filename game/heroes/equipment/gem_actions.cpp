@@ -55,7 +55,7 @@ public:
     }
 };
 
-// Paid for, but neither kept nor given up yet. Stays on the device, to be offered again if the game is killed meanwhile.
+// Paid for, but neither kept nor given up yet. Stays on the device, to be offered again if the game is killed.
 struct OpenRecast {
     int SrcTid = 0, DstTid = 0;
     GemCastInfo castInfo;

@@ -1,5 +1,5 @@
-// The windows of the world map. The tutorial points at "node1010.lbName" of tzWorldWnd, at btnFight, btnSweep and the last
-// of btnAwards (btnGain) of tzWorldDungeonWnd, at btnGet of tzWorldGainWnd and at btnUse of tzWorldDungeonFastWnd.
+// The windows of the world map. The tutorial points at "node1010.lbName" of tzWorldWnd, at btnFight, btnSweep and the
+// last of btnAwards (btnGain) of tzWorldDungeonWnd, at btnGet of tzWorldGainWnd and at btnUse of tzWorldDungeonFastWnd.
 #pragma once
 #include "game/common/window/base_wnd.h"
 #include "game/modes/world/world_handler.h"

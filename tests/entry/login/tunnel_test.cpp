@@ -2,10 +2,11 @@
 // it, or just before the answer comes back, for 5, 20 or 60 seconds. The server must have served it exactly once, the
 // client must end up with the server's data, and the player must be told the same as without the tunnel.
 //
-// The requests come from the server's rules, so new rules are covered, too: feature by feature, a player who has much to
-// do makes whatever requests the server accepts, since one often allows the next. TUNNELS=8 takes each request into all
-// eight tunnels instead of one, TUNNELS=0 only lists the requests that it finds no way to make: tests/server/busy_player.h
-// can help it. SEED=1 plays differently, and FEATURE=Gem plays only with requests such as GS_Gem_Cast.
+// The requests come from the server's rules, so new rules are covered, too: feature by feature, a player who has much
+// to do makes whatever requests the server accepts, since one often allows the next. TUNNELS=8 takes each request into
+// all eight tunnels instead of one, TUNNELS=0 only lists the requests that it finds no way to make:
+// tests/server/busy_player.h can help it. SEED=1 plays differently, and FEATURE=Gem plays only with requests such as
+// GS_Gem_Cast.
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/net/net.h"
