@@ -1,8 +1,8 @@
 #include "tests/battle/line_up_game.h"
 
 #include "engine/scene/stage.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/team_field.h"
+#include "game/heroes/collection/formation_handler.h"
 
 void LineUpGame::hold(std::string_view id) {
     forgetLastTap();

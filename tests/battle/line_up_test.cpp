@@ -2,12 +2,12 @@
 #include "game/battle/line_up/embattle_wnd.h"
 
 #include "engine/scene/layout/check.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/tip_talk.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "protocol/force.h"
 #include "server/common/population.h"

@@ -1,12 +1,12 @@
 // After a battle: the win and lose windows, and the practice ground that leads to them without a server.
 #include "engine/scene/layout/check.h"
 #include "game/battle/line_up/battle_modes.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/practice.h"
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/tables/hero_tables.h"
 #include "game/common/window/link.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/social/bloody_contest/bloody_windows.h"
 #include "protocol/exchange.h"
 #include "protocol/replay.h"

@@ -1,9 +1,9 @@
 // Saved teams, by taps and on the server.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/saved_team_list.h"
 #include "game/common/foundation/message.h"
 #include "game/common/text/language.h"
 #include "game/common/window/names.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "protocol/line_up.h"
 #include "tests/battle/line_up_game.h"

@@ -1,5 +1,5 @@
 // The notices of new functions, the list of them, and the tags on buildings.
-#include "game/city/main_screen/new_function.h"
+#include "game/modes/campaign/new_function.h"
 
 #include "game/city/map/marks.h"
 #include "game/common/foundation/self_role.h"

@@ -1,10 +1,10 @@
 // How heroes are sorted, and what the client finds that can be done for them.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/comment.h"
 #include "game/common/window/function_lock.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/hero_tips.h"

@@ -1,12 +1,12 @@
 #include "game/heroes/collection/hero_handler.h"
 
 #include "engine/base/format.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/skill_tables.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/flags/flag_handler.h"
 #include "tests/expect.h"
 

@@ -1,8 +1,8 @@
 // Waking, raising and choosing legends.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
 #include "game/city/map/city_map.h"
 #include "game/common/window/link.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/tech/tech_handler.h"
 #include "game/modes/mirage/mirage_handler.h"
 #include "protocol/legend.h"

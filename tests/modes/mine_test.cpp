@@ -1,9 +1,9 @@
 // The endless mine: its tools' reach, its rules, and digging by touch.
 #include "engine/scene/stage.h"
 #include "game/common/foundation/holdings.h"
-#include "game/modes/mine/dig_map.h"
-#include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/events/event_kinds.h"
+#include "game/offers/mine/dig_map.h"
+#include "game/offers/mine/endless_mine_handler.h"
 #include "protocol/activity.h"
 #include "server/common/other_server.h"
 #include "server/common/records.h"

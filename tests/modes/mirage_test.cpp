@@ -1,7 +1,7 @@
 // The mirage: by taps, its line-up, and its rules on the server.
-#include "game/battle/line_up/formation_handler.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/tables/journey_tables.h"
+#include "game/common/window/set_handler.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/modes/mirage/mirage_wnds.h"
 #include "protocol/line_up.h"
 #include "server/common/calendar.h"

@@ -1,7 +1,7 @@
 // The bloody contest: what a purchase would do, the economy of a run on the server, and a run by taps.
-#include "game/city/settings/set_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/link.h"
+#include "game/common/window/set_handler.h"
 #include "game/social/bloody_contest/bloody_handler.h"
 #include "game/social/bloody_contest/bloody_purchase.h"
 #include "protocol/mail.h"

@@ -1,8 +1,8 @@
 // The grade race: its points and seasons on the server, and a promotion by taps.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/rules/battle.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/link.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/social/grade_race/grade_handler.h"
 #include "game/social/grade_race/grade_windows.h"
 #include "server/common/calendar.h"

@@ -1,10 +1,10 @@
 // What other players cause: marks on the main screen, chat lines, and updates from the server.
 #include "engine/base/clock.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "game/common/window/set_handler.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/chat/chat_handler.h"

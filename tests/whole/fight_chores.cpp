@@ -1,10 +1,10 @@
 // Where a regular player fights, and how the stamina is spent.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/function_lock.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/mirage/mirage_handler.h"
 #include "game/modes/world/world_handler.h"

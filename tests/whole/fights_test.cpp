@@ -10,10 +10,10 @@
 // figure for each squad, none is harder than the others: see tools/content/squads.py. "40 s" is how long the player
 // watches, at the second speed.
 #include "tests/whole/fights.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/system/driver.h"
 #include "game/common/tables/force_tables.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "protocol/formation.h"
 #include "server/common/battles.h"
 #include "server/common/grown_team.h"

@@ -1,7 +1,7 @@
 // The first defeat, in the middle of chapter 2, teaches to raise the heroes. It has to come, and two minutes of levels
 // and gear have to mend it.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/system/driver.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/modes/campaign/force_handler.h"
 #include "protocol/bar.h"

@@ -1,10 +1,10 @@
 // How a regular player gets and strengthens heroes.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/heroes/bag/bag_entry.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_card.h"
 #include "tests/whole/chores.h"
 #include "tests/whole/dots.h"

@@ -7,11 +7,11 @@
 // went by. Reports how each day went. STEPS=1 reports every tap; SHOTS=folder saves the screen when the player is
 // stuck; SEED=2 plays another game. PROBE=1 tells how many times stronger the enemies of the next level could be before
 // the player would lose.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/function_lock.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/modes/campaign/force_handler.h"
 #include "protocol/force_fights.h"
 #include "protocol/tower.h"

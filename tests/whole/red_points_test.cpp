@@ -1,5 +1,4 @@
 // Every red point lights up, and goes out when the player does what it stands for.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/legion_tables.h"
 #include "game/common/tables/wild_tables.h"
@@ -8,8 +7,8 @@
 #include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/bag/bag_entry.h"
 #include "game/heroes/bag/item_handler.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_card.h"
-#include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/tech/tech_handler.h"
 #include "game/heroes/treasure/treasure_handler.h"
@@ -22,6 +21,7 @@
 #include "game/modes/trials/trial_handler.h"
 #include "game/modes/world/boss_handler.h"
 #include "game/modes/world/world_handler.h"
+#include "game/offers/draw/bar_handler.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/first_weeks/novice_task_handler.h"
 #include "game/offers/overlord/overlord_handler.h"

@@ -4,8 +4,8 @@
 #include "engine/scene/sprite.h"
 #include "game/battle/field/bubble_pool.h"
 #include "game/battle/field/effect_system.h"
-#include "game/battle/field/flag_figure.h"
 #include "game/battle/field/preload.h"
+#include "game/heroes/flags/flag_figure.h"
 
 class BattleField : public Node, public Roaming {
 public:

@@ -3,10 +3,10 @@
 #include "engine/base/random.h"
 #include "game/battle/idle/idle_skills.h"
 #include "game/battle/idle/idle_system.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/any_of.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/tip_talk.h"
+#include "game/heroes/collection/formation_handler.h"
 
 constexpr Point Least{360, 840}, Most{1800, 1680};  // limits of the team's position
 constexpr float BigSkillsEvery = 10, TalkLasts = 5, TalkPause = 10;

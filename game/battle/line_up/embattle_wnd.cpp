@@ -1,7 +1,5 @@
 #include "game/battle/line_up/embattle_wnd.h"
 
-#include "game/battle/field/flag_figure.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/system/combat_system.h"
@@ -13,7 +11,9 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/flags/flag_figure.h"
 #include "game/modes/campaign/force_handler.h"
 
 using g_Self::kFormation;

@@ -2,10 +2,10 @@
 
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/notices.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/flags/flag_handler.h"
 
 static LayoutTag<tzFormationWnd> tag{"formation", {}, {.like = "stack"}};

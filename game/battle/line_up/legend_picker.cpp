@@ -1,10 +1,10 @@
 #include "game/battle/line_up/legend_picker.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/saved_team_list.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/bubble.h"
+#include "game/heroes/collection/formation_handler.h"
 
 LegendPicker::LegendPicker() : qnBaseWnd("battle/techChange", {.begins = true}) {
     onTap("change", [this] { onChange(); });

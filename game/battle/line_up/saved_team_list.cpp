@@ -1,11 +1,11 @@
 #include "game/battle/line_up/saved_team_list.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/names.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "protocol/line_up.h"
 
 static std::string nameOfPlace(int index) { return format(getLayoutTable("Team %d"), index); }

@@ -1,6 +1,5 @@
 // The ten places for saved teams, and the editor for one of them, which sends nothing until the player saves.
 #include "engine/scene/edit_box.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/saved_team_list.h"
 #include "game/battle/line_up/team_field.h"
 #include "game/battle/line_up/team_parts.h"
@@ -10,6 +9,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/names.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "protocol/line_up.h"
 

@@ -2,12 +2,12 @@
 
 #include "engine/base/clock.h"
 #include "engine/scene/stage.h"
+#include "game/city/main_screen/loading_wnd.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/text/language.h"
 #include "game/entry/channel/login_bridge.h"
 #include "game/entry/channel/pay.h"
-#include "game/entry/login/loading_wnd.h"
 #include "game/entry/login/login_state.h"
 #include "game/social/chat/broadcast.h"
 #include "protocol/error_code.h"

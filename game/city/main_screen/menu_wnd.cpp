@@ -2,7 +2,6 @@
 
 #include "game/city/main_screen/head_panel.h"
 #include "game/city/main_screen/main_wnd.h"
-#include "game/city/main_screen/new_function.h"
 #include "game/city/main_screen/openers.h"
 #include "game/city/main_screen/ways.h"
 #include "game/city/map/marks.h"
@@ -21,6 +20,7 @@
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/tech/tech_handler.h"
 #include "game/heroes/treasure/treasure_handler.h"
+#include "game/modes/campaign/new_function.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/season/season_handler.h"

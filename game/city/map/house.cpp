@@ -1,8 +1,8 @@
 #include "game/city/map/house.h"
 
-#include "game/battle/field/flag_figure.h"
 #include "game/city/map/life.h"
 #include "game/common/foundation/animation.h"
+#include "game/heroes/flags/flag_figure.h"
 
 CityHouse::CityHouse(const MainMapRow& row) {
     position = {float(row.position[0]), float(row.position[1])};

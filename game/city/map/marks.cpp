@@ -2,7 +2,6 @@
 
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
-#include "game/heroes/draw/bar_handler.h"
 #include "game/heroes/flags/flag_handler.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/tech/tech_handler.h"
@@ -13,6 +12,7 @@
 #include "game/modes/tower/pata_handler.h"
 #include "game/modes/trials/trial_handler.h"
 #include "game/modes/world/boss_handler.h"
+#include "game/offers/draw/bar_handler.h"
 #include "game/offers/shops/shop_handler.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/grade_race/grade_handler.h"

@@ -1,5 +1,4 @@
 // Choosing the player's picture from their heroes, and the frame around it
-#include "game/city/looks/looks.h"
 #include "game/city/settings/set_tabs.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -9,6 +8,7 @@
 #include "game/common/window/bubble.h"
 #include "game/common/window/item_icon.h"
 #include "game/heroes/collection/hero_helper.h"
+#include "game/social/players/looks.h"
 #include "protocol/looks.h"
 
 static std::vector<int> ownHeads() {  // the best heroes first

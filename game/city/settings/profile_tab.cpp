@@ -1,5 +1,4 @@
 // The player's profile: the banner, the achievements and the server's clocks
-#include "game/city/looks/looks.h"
 #include "game/city/settings/set_tabs.h"
 #include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
@@ -16,6 +15,7 @@
 #include "game/common/window/task_row.h"
 #include "game/entry/login/login.h"
 #include "game/heroes/bag/item_handler.h"
+#include "game/social/players/looks.h"
 #include "protocol/legion.h"
 #include "protocol/login.h"
 #include "protocol/task.h"

@@ -1,6 +1,5 @@
 #include "game/city/settings/set_wnd.h"
 
-#include "game/city/looks/looks.h"
 #include "game/city/main_screen/openers.h"
 #include "game/city/settings/set_tabs.h"
 #include "game/common/foundation/message.h"
@@ -11,6 +10,7 @@
 #include "game/common/window/notices.h"
 #include "game/entry/account/account_award_wnd.h"
 #include "game/offers/activity/activity_handler.h"
+#include "game/social/players/looks.h"
 
 namespace {
 class tzSetWnd : public qnBaseWnd {

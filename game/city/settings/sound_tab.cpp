@@ -4,13 +4,13 @@
 #include "engine/phone/device.h"
 #include "engine/scene/slider.h"
 #include "game/city/settings/languages.h"
-#include "game/city/settings/set_handler.h"
 #include "game/city/settings/set_tabs.h"
 #include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/set_handler.h"
 
 static void showVolume(Slider& slider, const std::string& key, void (qnAudioSystem::*set)(float)) {
     std::string kept = qnGameCore::getConfigValue(key);

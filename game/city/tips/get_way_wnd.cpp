@@ -1,6 +1,5 @@
 // Where to get something: how much of it the player has and needs, and a row for each way to get more. There is only
 // one such window; if a row asks for something else, the window switches to that.
-#include "game/city/tips/tip_parts.h"
 #include "game/city/tips/way_kinds.h"
 #include "game/city/tips/way_offers.h"
 #include "game/city/tips/way_rows.h"
@@ -13,6 +12,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/entry/channel/pay.h"
 #include "game/heroes/collection/hero_handler.h"
+#include "game/heroes/tips/tip_parts.h"
 #include "game/offers/vip/store_price.h"
 #include "game/offers/vip/vip_handler.h"
 

@@ -1,5 +1,4 @@
 // Where to get a hero's fragments, and the hero's bonds
-#include "game/city/tips/tip_parts.h"
 #include "game/city/tips/way_kinds.h"
 #include "game/city/tips/way_rows.h"
 #include "game/common/foundation/holdings.h"
@@ -9,6 +8,7 @@
 #include "game/common/window/item.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/tips/tip_parts.h"
 
 namespace {
 

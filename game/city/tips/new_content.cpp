@@ -1,9 +1,7 @@
 // Popups that present something new: a boss, a legend, a chapter, or the end of an expedition
 #include "game/battle/line_up/battle_modes.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/city/tips/openers.h"
-#include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/tables/audio_define.h"
@@ -14,6 +12,8 @@
 #include "game/common/window/item.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/tip_talk.h"
+#include "game/heroes/collection/formation_handler.h"
+#include "game/heroes/tips/tip_parts.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/offers/vip/novice_offer.h"
 

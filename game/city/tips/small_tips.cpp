@@ -2,11 +2,11 @@
 #include "engine/scene/layout/layout.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/city/tips/openers.h"
-#include "game/city/tips/tip_parts.h"
 #include "game/common/tables/formation_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/markup.h"
 #include "game/common/window/item.h"
+#include "game/heroes/tips/tip_parts.h"
 
 namespace {
 

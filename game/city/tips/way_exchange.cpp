@@ -6,7 +6,7 @@
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/common/window/money.h"
-#include "game/heroes/draw/bar_wnd.h"
+#include "game/offers/draw/bar_wnd.h"
 #include "protocol/event_games.h"
 #include "protocol/exchange.h"
 

@@ -8,8 +8,8 @@
 #include "game/common/tables/task_tables.h"
 #include "game/common/tables/wild_tables.h"
 #include "game/common/window/function_lock.h"
-#include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/events/operate_handler.h"
+#include "game/offers/mine/endless_mine_handler.h"
 #include "game/offers/season/season_handler.h"
 #include "protocol/grade_race.h"
 

@@ -1,7 +1,6 @@
 // Rows that lead to a feature, and rows that make the thing from what the player has: parts, fragments or boxes
 #include "game/city/tips/way_rows.h"
 
-#include "game/city/tips/tip_parts.h"
 #include "game/city/tips/way_kinds.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -13,6 +12,7 @@
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/detail_wnd.h"
+#include "game/heroes/tips/tip_parts.h"
 #include "protocol/equip.h"
 
 constexpr int TextGet = 10836, TextCompose = 10138, TextOpen = 10168;

@@ -1,6 +1,4 @@
 // The bag's cards for equipment, equipment fragments and gems
-#include "game/city/tips/equip_detail.h"
-#include "game/city/tips/tip_parts.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/item.h"
@@ -11,6 +9,8 @@
 #include "game/heroes/equipment/gem_actions.h"
 #include "game/heroes/equipment/gem_handler.h"
 #include "game/heroes/equipment/openers.h"
+#include "game/heroes/tips/equip_detail.h"
+#include "game/heroes/tips/tip_parts.h"
 
 using namespace g_Self;
 

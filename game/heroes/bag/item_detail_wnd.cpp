@@ -1,10 +1,10 @@
 // The card of one thing in the bag. It follows changes to that thing, and closes when it is gone.
-#include "game/city/tips/tip_parts.h"
 #include "game/common/foundation/holdings.h"
 #include "game/heroes/artifacts/artifact_handler.h"
 #include "game/heroes/bag/boxes.h"
 #include "game/heroes/bag/info_panels.h"
 #include "game/heroes/equipment/equip_messages.h"
+#include "game/heroes/tips/tip_parts.h"
 
 static const ResourceRow* recordOf(const BagEntry& entry) { return getResourceRecord(entry.type, entry.templateId()); }
 

@@ -1,6 +1,5 @@
 #include "game/heroes/bag/item_handler.h"
 
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -8,6 +7,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/red_point.h"
+#include "game/common/window/set_handler.h"
 #include "game/heroes/bag/boxes.h"
 #include "game/offers/activity/activity_handler.h"
 

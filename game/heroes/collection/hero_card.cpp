@@ -1,11 +1,11 @@
 #include "game/heroes/collection/hero_card.h"
 
 #include "engine/scene/progress.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_helper.h"
 
 // First step of every filling, so that nothing of the previous hero remains.

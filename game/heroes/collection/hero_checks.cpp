@@ -1,10 +1,10 @@
 // Whether a hero can be raised now, and the resulting red points
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
 #include "game/heroes/bag/item_handler.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/intro_handler.h"
 #include "protocol/handbook.h"

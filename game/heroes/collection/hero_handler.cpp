@@ -1,9 +1,9 @@
 // Looking up heroes, and sorting them for lists
 #include "game/heroes/collection/hero_handler.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "protocol/entry_of.h"
 #include "protocol/handbook.h"
 

@@ -1,5 +1,4 @@
 // Smelting up to five kinds of hero fragments into souls
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/equip_rules.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
@@ -7,6 +6,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
 #include "game/heroes/bag/count_sel_wnd.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/furnace_wnd.h"

@@ -1,11 +1,11 @@
 #include "game/heroes/flags/flag_handler.h"
 
 #include "engine/base/log.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/bubble.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "protocol/flag.h"
 
 bool isTeamFlag(const FlagInfo& flag) { return flag.FlagId == g_GameData::BattleLayout->FlagId; }

@@ -1,8 +1,8 @@
 #include "game/heroes/flags/flag_parts.h"
 
-#include "game/battle/field/flag_figure.h"
 #include "game/common/foundation/animation_names.h"
 #include "game/common/tables/resource_tables.h"
+#include "game/heroes/flags/flag_figure.h"
 
 static void showStars(Panel panel, const FlagInfo& flag) {
     int stars = std::max(0, FlagStarRow::shown(flag.Star));

@@ -1,10 +1,10 @@
 // Raising a flag by a star, which uses up other flags
-#include "game/battle/field/flag_figure.h"
 #include "game/common/foundation/animation_names.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
+#include "game/heroes/flags/flag_figure.h"
 #include "game/heroes/flags/flag_handler.h"
 #include "game/heroes/flags/flag_parts.h"
 #include "protocol/flag.h"

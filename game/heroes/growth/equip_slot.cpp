@@ -1,11 +1,11 @@
 #include "game/heroes/growth/equip_slot.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/quality.h"
 #include "game/common/window/stars.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/equipment/equip_handler.h"
 #include "game/heroes/growth/growth_parts.h"

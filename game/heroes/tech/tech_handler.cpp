@@ -1,9 +1,9 @@
 #include "game/heroes/tech/tech_handler.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/growth/growth_parts.h"
 
 static std::optional<AwardList> gradeCosts(int id, int grade) {

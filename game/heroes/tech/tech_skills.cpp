@@ -1,12 +1,12 @@
 #include "game/heroes/tech/tech_skills.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/markup.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/stars.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/growth/growth_parts.h"
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/tech/tech_handler.h"

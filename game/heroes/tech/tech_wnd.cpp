@@ -1,5 +1,4 @@
 // The hall of legends, where they are awakened and raised, and where the player chooses who leads the team
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
@@ -15,6 +14,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/stars.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/growth/growth_parts.h"
 #include "game/heroes/tech/tech_handler.h"
 #include "game/heroes/tech/tech_skills.h"

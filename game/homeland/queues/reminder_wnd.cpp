@@ -1,6 +1,6 @@
 // The homeland's two questions, which the player can switch off.
-#include "game/city/settings/set_handler.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/set_handler.h"
 #include "game/homeland/queues/work_panel.h"
 
 namespace {

@@ -1,12 +1,12 @@
 // The campaign's messages, and its path through the line-up, battle and result windows.
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
-#include "game/city/main_screen/new_function.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/new_tag.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_level_wnd.h"
+#include "game/modes/campaign/new_function.h"
 #include "game/modes/campaign/sweep_wnd.h"
 #include "game/offers/vip/novice_offer.h"
 

@@ -1,6 +1,5 @@
 #include "game/modes/event_team/event_line_up.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/results/battle_figures.h"
@@ -10,6 +9,7 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/event_team/hero_cells.h"
 

@@ -1,9 +1,9 @@
 #include "game/modes/event_team/event_team.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/system/test_battle.h"
 #include "game/common/tables/hero_growth_tables.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "protocol/entry_of.h"
 
 const EventHeroInfo* EventTeam::getHeroData(int templateId) const {

@@ -1,6 +1,5 @@
 #include "game/modes/event_team/team_editor.h"
 
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/openers.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/screen/arms_relation_wnd.h"
@@ -10,6 +9,7 @@
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "protocol/line_up.h"
 
 using g_Self::kFormation;

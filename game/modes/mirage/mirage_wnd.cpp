@@ -1,6 +1,5 @@
 // The mirage's screen: the map of the layer, the player's progress, and the three chests.
 #include "engine/scene/scroll.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/message.h"
@@ -9,6 +8,7 @@
 #include "game/common/window/message_box.h"
 #include "game/common/window/news.h"
 #include "game/common/window/notices.h"
+#include "game/common/window/set_handler.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/mirage/mirage_panel.h"
 #include "game/modes/mirage/mirage_wnds.h"

@@ -1,6 +1,6 @@
 // The mirage's rules on four pages. On the first visit, the window closes only once all have been seen.
-#include "game/city/settings/set_handler.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/set_handler.h"
 #include "game/modes/mirage/mirage_wnds.h"
 
 constexpr std::array PageTexts{19401, 11938, 11939, 19402};

@@ -1,5 +1,4 @@
 // The trial bosses: their cards below the globe, where the selected one chases the player, with its layers and rules.
-#include "game/city/tips/tip_parts.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
@@ -14,6 +13,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/heroes/growth/openers.h"
+#include "game/heroes/tips/tip_parts.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_wnd.h"
 #include "game/modes/campaign/globe.h"

@@ -1,6 +1,5 @@
 // The gates of the four trials, and the enemies behind one of them.
 #include "game/battle/line_up/battle_modes.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/function_tables.h"
@@ -12,6 +11,7 @@
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
 #include "game/entry/tutorial/guide.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/modes/attempts/attempts.h"
 #include "game/modes/trials/trial_handler.h"
 #include "game/offers/events/operate_handler.h"

@@ -1,13 +1,13 @@
 // A resource node: what it yields, who holds it, and who defends it.
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/system/combat_system.h"
-#include "game/city/looks/looks.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/modes/world/world_windows.h"
+#include "game/social/players/looks.h"
 
 void showDefenders(PanelSlots places, const std::vector<BattleHeroDetail>& heroes) {
     places.fill(heroes, [](Panel place, const BattleHeroDetail& hero) {

@@ -1,6 +1,5 @@
 #include "game/offers/activity/activity_handler.h"
 
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -9,6 +8,7 @@
 #include "game/common/tables/event_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/set_handler.h"
 #include "game/entry/channel/channel_util.h"
 #include "protocol/account.h"
 

@@ -5,9 +5,9 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/reel.h"
-#include "game/heroes/draw/rate_wnd.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/activity/winners.h"
+#include "game/offers/draw/rate_wnd.h"
 #include "game/offers/events/event_wnd.h"
 #include "game/social/chat/broadcast.h"
 

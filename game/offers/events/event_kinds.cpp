@@ -5,11 +5,11 @@
 #include "game/common/foundation/message.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/link.h"
-#include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/event_openers.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/operate_handler.h"
+#include "game/offers/mine/endless_mine_handler.h"
 
 using g_Self::kActivityHandler;
 using g_Self::kOperateHandler;

@@ -1,9 +1,9 @@
 #include "game/offers/events/event_rules.h"
 
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/event_tables.h"
+#include "game/common/window/set_handler.h"
 #include "game/offers/events/operate_handler.h"
 #include "protocol/bar.h"
 #include "protocol/entry_of.h"

@@ -5,7 +5,7 @@
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
-#include "game/heroes/draw/bar_wnd.h"
+#include "game/offers/draw/bar_wnd.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/event_wnd.h"
 #include "protocol/event_messages.h"

@@ -5,9 +5,9 @@
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/red_point.h"
-#include "game/modes/mine/endless_mine_handler.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/event_kinds.h"
+#include "game/offers/mine/endless_mine_handler.h"
 #include "game/offers/vip/vip_handler.h"
 
 std::vector<std::string> eventIds(bool holiday) {

@@ -2,7 +2,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/quality.h"
-#include "game/heroes/draw/bar_wnd.h"
+#include "game/offers/draw/bar_wnd.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/event_wnd.h"
 #include "protocol/bar.h"

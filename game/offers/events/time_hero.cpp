@@ -3,7 +3,7 @@
 
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
-#include "game/heroes/draw/bar_handler.h"
+#include "game/offers/draw/bar_handler.h"
 #include "game/offers/events/operate_handler.h"
 
 std::vector<const TimeHeroEvent*> qnOperateHandler::getTimeHeroes() const {

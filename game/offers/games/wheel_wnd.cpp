@@ -6,7 +6,7 @@
 #include "game/common/tables/audio_define.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/count_dialog.h"
-#include "game/heroes/draw/rate_wnd.h"
+#include "game/offers/draw/rate_wnd.h"
 
 constexpr int Ten = 10;
 

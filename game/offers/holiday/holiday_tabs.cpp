@@ -1,10 +1,10 @@
 #include "game/offers/holiday/holiday_tabs.h"
 
-#include "game/city/settings/set_handler.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/set_handler.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/games/game_wnd.h"

@@ -1,9 +1,9 @@
 // The windows around the merge board: the event's front page, the list of its targets, and the friends' scores.
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/set_handler.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/events/event_rules.h"
 #include "game/offers/events/event_wnd.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
@@ -12,6 +11,7 @@
 #include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/red_point.h"
+#include "game/common/window/set_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
 #include "game/offers/tasks/task_handler.h"
 

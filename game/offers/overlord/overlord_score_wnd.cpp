@@ -1,10 +1,10 @@
 // The shop for the score of the overlord's track.
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/set_handler.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
 

@@ -1,6 +1,5 @@
 #include "game/offers/season/season_handler.h"
 
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/time_handler.h"
@@ -9,7 +8,8 @@
 #include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/red_point.h"
-#include "game/heroes/draw/bar_handler.h"
+#include "game/common/window/set_handler.h"
+#include "game/offers/draw/bar_handler.h"
 #include "game/offers/tasks/task_handler.h"
 
 double qnSeasonHandler::getSeasonLeftTime(int drawType) const {

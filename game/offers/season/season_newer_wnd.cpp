@@ -3,7 +3,7 @@
 #include "game/common/foundation/time_handler.h"
 #include "game/common/window/carousel.h"
 #include "game/common/window/child.h"
-#include "game/heroes/draw/bar_wnd.h"
+#include "game/offers/draw/bar_wnd.h"
 #include "game/offers/season/season_base_wnd.h"
 #include "game/offers/season/season_handler.h"
 #include "game/offers/season/season_wnds.h"

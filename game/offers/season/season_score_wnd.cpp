@@ -1,10 +1,10 @@
 // The shop for the score of a season's draws. It sells one thing at a time.
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
+#include "game/common/window/set_handler.h"
 #include "game/offers/season/season_handler.h"
 #include "game/offers/shops/buy_confirm.h"
 #include "protocol/season_draw.h"

@@ -2,7 +2,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
-#include "game/heroes/draw/bar_wnd.h"
+#include "game/offers/draw/bar_wnd.h"
 #include "game/offers/season/season_base_wnd.h"
 #include "game/offers/season/season_handler.h"
 #include "game/offers/season/season_wnds.h"

@@ -1,11 +1,11 @@
 // The month card, the week card and what both give together: a page of the VIP shop, and a window of their own.
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/set_handler.h"
 #include "game/entry/channel/pay.h"
 #include "game/offers/vip/store_price.h"
 #include "game/offers/vip/vip_handler.h"

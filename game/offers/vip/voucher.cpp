@@ -1,6 +1,5 @@
 #include "game/offers/vip/voucher.h"
 
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -11,6 +10,7 @@
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/new_tag.h"
+#include "game/common/window/set_handler.h"
 #include "protocol/bag.h"
 #include "protocol/entry_of.h"
 

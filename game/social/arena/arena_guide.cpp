@@ -1,6 +1,6 @@
 // The first visit to the arena: what a rank is worth, and a first challenge.
-#include "game/battle/line_up/formation_handler.h"
 #include "game/entry/tutorial/stages.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/arena/arena_windows.h"
 

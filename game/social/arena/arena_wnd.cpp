@@ -1,6 +1,5 @@
 // The arena's main window: the five best players stroll about the sand, with the player's opponents listed below.
 #include "game/battle/line_up/battle_modes.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/system/combat_system.h"
 #include "game/city/main_screen/openers.h"
@@ -17,6 +16,7 @@
 #include "game/common/window/notices.h"
 #include "game/common/window/podium.h"
 #include "game/entry/tutorial/guide.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/social/arena/arena_handler.h"
 #include "game/social/arena/arena_windows.h"
 #include "game/social/friends/friend_handler.h"

@@ -1,7 +1,7 @@
 // The contest's ranking with its awards and teams, and its rules on four pages.
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/contest_tables.h"
+#include "game/common/window/set_handler.h"
 #include "game/social/bloody_contest/bloody_handler.h"
 #include "game/social/bloody_contest/bloody_pieces.h"
 #include "game/social/bloody_contest/bloody_windows.h"

@@ -1,11 +1,11 @@
 // The players who liked the player, and how often. They can be liked back.
-#include "game/city/looks/likes.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/notices.h"
 #include "game/social/friends/friend_handler.h"
+#include "game/social/players/likes.h"
 #include "game/social/ranks/rank_row.h"
 
 static void showLike(Panel row, const LikeRecord& record, int index) {

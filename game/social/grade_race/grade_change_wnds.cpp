@@ -1,6 +1,6 @@
 // The presentation of a new grade: the first one, and later each promotion and relegation.
-#include "game/city/settings/set_handler.h"
 #include "game/common/tables/contest_tables.h"
+#include "game/common/window/set_handler.h"
 #include "game/social/grade_race/grade_emblem.h"
 #include "game/social/grade_race/grade_handler.h"
 #include "game/social/grade_race/grade_windows.h"

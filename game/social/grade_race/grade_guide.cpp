@@ -1,6 +1,6 @@
 // The first visit to the grade race: line-up, rules and awards.
-#include "game/city/settings/set_handler.h"
 #include "game/common/window/notices.h"
+#include "game/common/window/set_handler.h"
 #include "game/entry/tutorial/stages.h"
 #include "game/social/grade_race/grade_windows.h"
 

@@ -1,6 +1,5 @@
 // The grade race's main window: the player's grade, the road of targets, and the way into the next fight.
 #include "engine/scene/scroll.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -11,6 +10,7 @@
 #include "game/common/window/item_icon.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
+#include "game/common/window/set_handler.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/social/grade_race/grade_emblem.h"
 #include "game/social/grade_race/grade_handler.h"

@@ -1,7 +1,7 @@
 // The guild's party: three dishes a day, each at its own hours. The one being served takes up more room.
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/bubble.h"
+#include "game/common/window/set_handler.h"
 #include "game/social/guild/legion_help.h"
 
 static std::string_view stateOf(const LegionDish& dish) {

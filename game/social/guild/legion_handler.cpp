@@ -1,10 +1,10 @@
 #include "game/social/guild/legion_handler.h"
 
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/set_handler.h"
 #include "game/social/guild/legion_help.h"
 
 static const LegionInfo& own() { return *g_GameData::LegionInfo; }

@@ -2,8 +2,8 @@
 #include "game/battle/field/bubble_pool.h"
 #include "game/battle/idle/idle_skills.h"
 #include "game/battle/idle/idle_system.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/common/window/tip_talk.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "tests/modes/world/world_game.h"
 #include "tests/nodes.h"
 

@@ -1,5 +1,5 @@
-#include "game/city/settings/set_handler.h"
 #include "game/common/foundation/holdings.h"
+#include "game/common/window/set_handler.h"
 #include "game/offers/vip/voucher.h"
 #include "tests/game.h"
 

@@ -1,7 +1,6 @@
 // Dialogs that many features share: names, buying attempts, notices.
 #include "engine/phone/desktop.h"
 #include "engine/phone/device.h"
-#include "game/city/looks/looks.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/sync.h"
@@ -12,6 +11,7 @@
 #include "game/common/window/names.h"
 #include "game/common/window/notices.h"
 #include "game/common/window/podium.h"
+#include "game/social/players/looks.h"
 #include "protocol/channel.h"
 #include "protocol/event_games.h"
 #include "protocol/exchange.h"

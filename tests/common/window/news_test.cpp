@@ -9,7 +9,7 @@
 #include "game/common/foundation/message.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/model_wnd.h"
-#include "game/heroes/draw/draw_result.h"
+#include "game/offers/draw/draw_result.h"
 #include "protocol/vip_messages.h"
 #include "server/common/player.h"
 #include "tests/patient_game.h"

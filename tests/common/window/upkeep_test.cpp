@@ -1,7 +1,6 @@
 // What windows must get right between two taps: nothing outdated, nothing in the way, nothing shown too early.
 #include "engine/scene/layout/reader.h"
 #include "engine/scene/skeleton.h"
-#include "game/city/settings/set_handler.h"
 #include "game/common/awards/awards.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/foundation/state_machine.h"
@@ -9,6 +8,7 @@
 #include "game/common/tables/getway.h"
 #include "game/common/window/money.h"
 #include "game/common/window/notices.h"
+#include "game/common/window/set_handler.h"
 #include "game/common/window/tip_talk.h"
 #include "tests/game.h"
 

@@ -1,7 +1,6 @@
 // A new player's first fifteen minutes, and the first visits to features later on.
 #include "engine/base/random.h"
 #include "engine/base/settings.h"
-#include "game/battle/line_up/formation_handler.h"
 #include "game/battle/rules/battle.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
@@ -9,6 +8,7 @@
 #include "game/common/window/link.h"
 #include "game/entry/login/login.h"
 #include "game/entry/tutorial/stages.h"
+#include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/modes/monopoly/monopoly_handler.h"
 #include "protocol/arena.h"

@@ -1,8 +1,8 @@
 // Which events have a tab, and when their red points are lit.
 #include "game/offers/events/event_rules.h"
 
-#include "game/city/settings/set_handler.h"
 #include "game/common/tables/event_tables.h"
+#include "game/common/window/set_handler.h"
 #include "protocol/bar.h"
 #include "server/common/calendar.h"
 #include "tests/offers/events/journey.h"
