@@ -2,6 +2,7 @@
 
 #include <pango/pango.h>
 #include "engine/base/text.h"
+#include "engine/scene/canvas.h"
 
 namespace {
 enum Kind { Other, Korean, Katakana, Kanji, Hiragana };

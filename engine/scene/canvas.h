@@ -77,6 +77,14 @@ bool textureExists(std::string_view name);  // whether there is a file or a reci
 TextureRef greyTexture(const TextureRef&);  // the same picture without colours
 TextureRef makeTarget(Size);                // an empty picture to draw into
 TextRef shapeText(std::string_view text, const TextStyle&);
+
+// Korean and Japanese lines may end between any two letters, but are read faster if words stay whole. The bytes of the
+// word that `text` begins with: Korean, or Japanese with its endings, which are in hiragana. Nothing for other
+// languages, and for what is longer than any word.
+std::size_t wordLength(std::string_view text);
+
+// Both ends of a text and all places between its letters, in bytes. A letter may consist of several characters.
+std::vector<std::size_t> caretStops(std::string_view text);
 // The language ("zh-TW") decides which form letters take that several languages share. Texts that were shaped before
 // stay as they are.
 void setTextLanguage(const std::string& code);

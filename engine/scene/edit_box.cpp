@@ -1,7 +1,6 @@
 #include "engine/scene/edit_box.h"
 
 #include "engine/base/text.h"
-#include "engine/draw/line_ends.h"
 #include "engine/scene/layout/tag.h"
 #include "engine/scene/modal.h"
 

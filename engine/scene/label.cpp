@@ -1,7 +1,6 @@
 #include "engine/scene/label.h"
 
 #include "engine/base/text.h"
-#include "engine/draw/line_ends.h"
 
 // In letters: nobody reads more, and shaping it would hold up the frame.
 constexpr std::size_t LongestText = 6000, LongestTypedLine = 500;
