@@ -6,6 +6,7 @@
 //
 // Making one takes a fraction of a millisecond: keep long lists as ids, and find only those that a screen shows.
 #pragma once
+#include "protocol/homeland_info.h"
 #include "protocol/role_state.h"
 #include "server/common/world.h"
 
@@ -32,8 +33,9 @@ std::vector<Ranked> bestPlayers(World& world, int count, const std::function<std
 // When the player was last in the game; the present during play. Invented players keep regular hours, but also come
 // in to answer and to chat.
 std::int64_t lastSeen(const Player& player);
-RoleStateInfo stateOf(const Player& player);  // the same, as other players see it
-void comeIn(Player& invented);                // for some minutes
+RoleStateInfo stateOf(const Player& player);         // the same, as other players see it
+void comeIn(Player& invented);                       // for some minutes
+PlayerHomelandInfo lookAtLand(const Player& owner);  // defined with the homeland
 
 // The guilds that a world begins with. Their members' LegionInfo names them.
 struct InventedGuild {

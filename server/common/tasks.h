@@ -15,6 +15,9 @@
 // `kind`: for types whose second number tells kinds apart, such as the trials.
 void did(Player& player, int taskType, std::int64_t count = 1, int kind = 0);
 
+// The season's challenge (ESeasonChallengeType) counts a deed that was done with the hero of the month.
+void didChallenge(Player& player, int type, int hero);
+
 // Since the start of the day that contains `since`, at most a year ago: today().start, thisWeek().start, an event's
 // start. 0: since the role began. ETaskType::Recharge counts cents.
 std::int64_t counted(const Player& player, int taskType, std::int64_t since = 0, int kind = 0);

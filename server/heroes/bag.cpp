@@ -6,7 +6,6 @@
 #include "server/common/calendar.h"
 #include "server/common/players.h"
 #include "server/heroes/heroes.h"
-#include "server/offers/shops/voucher_shop.h"
 
 void addBooks(Player& player, int skill, std::int64_t count) {
     auto& books = player[g_GameData::SkillBookList];
@@ -14,8 +13,7 @@ void addBooks(Player& player, int skill, std::int64_t count) {
     if (book != books.end()) book->Count += count;
     else if (count) books.push_back({skill, count});
 }
-// The client sends this whenever some arrive, perhaps twice, so there may be nothing left to use.
-static std::int64_t use(Player& player, int props, std::int64_t most) {
+std::int64_t useProps(Player& player, int props, std::int64_t most) {
     auto count = std::min(player.count(EResourceType::Props, props), most);
     player.pay({{EResourceType::Props, props, count}});
     return count;
@@ -23,15 +21,8 @@ static std::int64_t use(Player& player, int props, std::int64_t most) {
 
 SERVE(GS_Bag_SkillBookActive) {
     auto& skill = need(getSkillByProps(req.TemplateId));
-    addBooks(player, skill.id, use(player, req.TemplateId, std::numeric_limits<std::int64_t>::max()));
+    addBooks(player, skill.id, useProps(player, req.TemplateId, std::numeric_limits<std::int64_t>::max()));
     ack.SkillBookList = player[g_GameData::SkillBookList];
-}
-
-SERVE(GS_Bag_VoucherCouponActive) {
-    auto& coupons = couponOfProps[req.PropsId];
-    need(!coupons.empty());
-    addCoupons(player, coupons[0]->id, use(player, req.PropsId, req.Count));
-    ack.VoucherShopInfo = stockVoucherShop(player);
 }
 
 // Expired props can be sold even if they bring nothing.
@@ -54,5 +45,4 @@ RICH_ROLE(bag) {
     for (int props : {RiceCake, Firework}) player.stack(EResourceType::Props, props).ExpireTm = today().start - Day;
     for (auto skill : getSkillList())
         if (skill->propsId) addBooks(player, skill->id, 3);
-    for (auto& coupon : qnVoucherCouponTable) addCoupons(player, coupon.id, 2);
 }

@@ -2,10 +2,10 @@
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/resource_tables.h"
 #include "protocol/flag.h"
-#include "server/battle/line_up.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
+#include "server/heroes/line_up.h"
 
 static FlagInfo& needFlag(Player& player, const GivenId& id) {
     FlagInfo* flag = player.flag(id);

@@ -42,7 +42,6 @@ std::vector<BattleBuff> lightBuffs(const HomelandInfo& land);  // the tower's bu
 
 // Lands for new players and for invented ones: first_land.cpp
 void foundLand(Player& player);
-PlayerHomelandInfo lookAtLand(const Player& owner);
 
 void fillPlaces(Player& player, HomelandInfo& land, int buildId);  // with heroes who have no place yet: heroes.cpp
 

@@ -2,12 +2,12 @@
 #include "protocol/expedition.h"
 
 #include "engine/base/random.h"
+#include "server/common/attempts.h"
 #include "server/common/battles.h"
 #include "server/common/function.h"
 #include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
-#include "server/modes/attempts.h"
 
 TABLE(LineUpRow, qnBgzNpcTable, "config/server/bgzNpcs")  // for the first expedition, by step and road: 11 to 83
 

@@ -2,12 +2,12 @@
 #include "protocol/tower.h"
 
 #include "engine/base/random.h"
+#include "server/common/attempts.h"
 #include "server/common/battles.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
 #include "server/common/tasks.h"
-#include "server/modes/attempts.h"
 #include "server/social/ranks.h"
 
 TABLE(LineUpRow, qnPataNpcTable, "config/server/pataNpcs")

@@ -1,11 +1,11 @@
 // The four trials, renewed each day. A win leads to the next level, and a sweep pays the awards of that level.
 #include "protocol/trial.h"
+#include "server/common/attempts.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
-#include "server/modes/attempts.h"
 #include "server/modes/campaign.h"
 
 namespace {

@@ -1,4 +1,4 @@
-// What the rules of the two seasons share, and how other rules report to the season's challenge.
+// What the rules of the two seasons share.
 #pragma once
 #include "game/common/tables/season_tables.h"
 #include "protocol/season.h"
@@ -12,6 +12,3 @@ bool inNewerSeason(const Player& player);
 
 SeasonHeroPool makeSeasonPool(const SeasonHeroListRow& list);
 void endSeasonTasks(Player& player);  // before the next season replaces the record
-
-// A deed (ESeasonChallengeType) counts if it was done with the hero of the month.
-void didChallenge(Player& player, int type, int hero);

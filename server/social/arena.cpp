@@ -3,7 +3,7 @@
 
 #include "game/battle/system/driver.h"
 #include "game/common/tables/contest_tables.h"
-#include "server/battle/replays.h"
+#include "server/common/attempts.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
@@ -12,9 +12,9 @@
 #include "server/common/population.h"
 #include "server/common/tasks.h"
 #include "server/common/world.h"
-#include "server/modes/attempts.h"
 #include "server/social/arena_ladder.h"
 #include "server/social/marquee.h"
+#include "server/social/replays.h"
 
 constexpr Cycle ArenaDays{.every = Day, .begins = 16 * Hour};  // eight hours before the player's day
 constexpr std::int64_t BetweenAttacks = 8 * Hour;

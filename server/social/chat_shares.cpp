@@ -1,14 +1,15 @@
 #include "server/social/chat_shares.h"
 
 #include "game/common/tables/equip_tables.h"
+#include "game/common/tables/season_tables.h"
 #include "protocol/bar.h"
-#include "server/battle/line_up.h"
-#include "server/battle/replays.h"
 #include "server/common/battles.h"
+#include "server/common/tasks.h"
 #include "server/heroes/heroes.h"
+#include "server/heroes/line_up.h"
 #include "server/heroes/opinions.h"
-#include "server/offers/season.h"
 #include "server/social/guild/guild.h"
+#include "server/social/replays.h"
 #include "server/social/world_chat.h"
 
 // ---- The lines

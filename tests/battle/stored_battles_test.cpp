@@ -13,7 +13,7 @@
 #include "game/social/friends/friend_handler.h"
 #include "protocol/bloody.h"
 #include "protocol/chat_share.h"
-#include "server/battle/replays.h"
+#include "server/social/replays.h"
 #include "server/common/battles.h"
 #include "server/common/population.h"
 #include "tests/patient_game.h"

@@ -11,10 +11,10 @@
 #include "protocol/expedition.h"
 #include "protocol/tower.h"
 #include "protocol/trial.h"
+#include "server/battle/big_boss.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/grown_team.h"
-#include "server/modes/big_boss.h"
 #include "tests/server/ask.h"
 
 constexpr int Teams = 8, MostOfThem = 6;

@@ -1,13 +1,14 @@
 // The board game's requests: opening and leaving a board, throwing the dice, and answering landings.
 #include "engine/base/random.h"
+#include "game/common/tables/season_tables.h"
 #include "protocol/entry_of.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
 #include "server/common/players.h"
+#include "server/common/tasks.h"
 #include "server/common/things.h"
 #include "server/modes/monopoly/voyage.h"
-#include "server/offers/season.h"
 
 using Kind = EMonopolyEventType;
 

@@ -1,6 +1,8 @@
 // The world boss: a different one each day, adapted to the player's level. The day's best fight counts for the ranking.
 #include "game/common/tables/challenge_tables.h"
 #include "protocol/world_boss.h"
+#include "server/battle/big_boss.h"
+#include "server/common/attempts.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
@@ -9,8 +11,6 @@
 #include "server/common/population.h"
 #include "server/common/tasks.h"
 #include "server/common/things.h"
-#include "server/modes/attempts.h"
-#include "server/modes/big_boss.h"
 #include "server/social/ranks.h"
 
 namespace {

@@ -1,6 +1,5 @@
 // World events. Each open site is prepared, holds an event until it has been played or has expired, and is prepared
 // again. The kinds take turns, so a player meets all six.
-#include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/function.h"
@@ -8,6 +7,7 @@
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 #include "server/common/world.h"
+#include "server/heroes/line_up.h"
 #include "server/modes/world/world.h"
 
 namespace {

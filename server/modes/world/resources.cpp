@@ -1,11 +1,11 @@
 // The resource nodes of a player's map. An invented player holds each until driven out.
 #include "engine/base/random.h"
 #include "game/common/tables/player_tables.h"
-#include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/calendar.h"
 #include "server/common/population.h"
 #include "server/common/tasks.h"
+#include "server/heroes/line_up.h"
 #include "server/modes/world/world.h"
 
 std::int64_t pickRival(Player& player, int level) {

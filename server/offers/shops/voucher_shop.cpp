@@ -1,12 +1,15 @@
-#include "server/offers/shops/voucher_shop.h"
+// The shop that sells for premium points.
+#include "protocol/voucher_shop.h"
 
 #include "game/common/tables/shop_tables.h"
 #include "game/common/tables/vip_tables.h"
+#include "protocol/bag.h"
 #include "protocol/entry_of.h"
 #include "protocol/goods.h"
 #include "server/common/calendar.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
+#include "server/heroes/heroes.h"
 
 constexpr int MostInCart = 999;  // of each kind of goods
 constexpr std::size_t MostRecent = 10;
@@ -67,7 +70,7 @@ NEW_MONTH(voucherShop) { renew(player, ERefreshType::Monthly); }
 
 // ---- Coupons and the cart's price
 
-void addCoupons(Player& player, int couponId, std::int64_t count) {
+static void addCoupons(Player& player, int couponId, std::int64_t count) {
     auto& row = qnVoucherCouponTable[couponId];
     bool deducts = row.type == EVoucherCouponType::Deduction;
     while (count-- > 0)
@@ -113,7 +116,8 @@ static void priceCart(const Player& player, VoucherShopInfo& shop) {
     }
 }
 
-VoucherShopInfo& stockVoucherShop(Player& player) {
+// Brings the shop up to date: today's goods, the valid coupons and the price of the cart.
+static VoucherShopInfo& stockVoucherShop(Player& player) {
     VoucherShopInfo& shop = player[g_GameData::VoucherShopInfo];
     std::erase_if(shop.CouponList, [](auto& coupon) { return coupon.ExpireTm <= serverTime(); });
     stockGoods(player, shop);
@@ -140,6 +144,16 @@ static ShopCart& checkOut(Player& player, const std::string& coupon) {
 }
 
 SERVE(GS_VoucherShop_Data) { ack.VoucherShopInfo = stockVoucherShop(player); }
+
+SERVE(GS_Bag_VoucherCouponActive) {
+    auto& coupons = couponOfProps[req.PropsId];
+    need(!coupons.empty());
+    addCoupons(player, coupons[0]->id, useProps(player, req.PropsId, req.Count));
+    ack.VoucherShopInfo = stockVoucherShop(player);
+}
+RICH_ROLE(coupons) {
+    for (auto& coupon : qnVoucherCouponTable) addCoupons(player, coupon.id, 2);
+}
 
 SERVE(GS_VoucherShop_CartAdd) {
     auto& list = cartOf(player).GoodsList;

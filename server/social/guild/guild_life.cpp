@@ -1,11 +1,11 @@
 // Invented players in guilds: they donate, dine and fight, apply to real officers, and as leaders accept and promote.
 #include "engine/base/random.h"
 #include "game/common/tables/legion_rules.h"
+#include "server/battle/big_boss.h"
 #include "server/common/function.h"
 #include "server/common/grown_team.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
-#include "server/modes/big_boss.h"
 #include "server/social/guild/guild.h"
 
 using Office = ELegionOfficial;

@@ -1,4 +1,4 @@
-#include "server/battle/replays.h"
+#include "server/social/replays.h"
 
 #include "protocol/chat.h"
 #include "protocol/legion.h"

@@ -1,13 +1,13 @@
 // A guild's bosses, one after another. All members' damage adds up, and the next boss comes the day after a victory.
 #include "game/common/tables/legion_rules.h"
 #include "game/common/tables/skill_tables.h"
+#include "server/battle/big_boss.h"
+#include "server/common/attempts.h"
 #include "server/common/battles.h"
 #include "server/common/grown_team.h"
 #include "server/common/players.h"
 #include "server/common/tasks.h"
 #include "server/common/things.h"
-#include "server/modes/attempts.h"
-#include "server/modes/big_boss.h"
 #include "server/social/guild/guild.h"
 
 constexpr int DailyFights = 2, FightActivity = 20;

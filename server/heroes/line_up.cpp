@@ -1,11 +1,9 @@
 // The line-up, the saved teams, and what players may see of each other's teams.
-#include "server/battle/line_up.h"
+#include "server/heroes/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/names.h"
 #include "server/common/players.h"
 #include "server/common/population.h"
-#include "server/homeland/land.h"
-#include "server/social/guild/guild.h"
 
 // Slots beyond the field aren't kept, but must hold the player's own heroes, too.
 static std::vector<int> checkedField(const Player& player, std::span<const int> slots) {
@@ -102,12 +100,4 @@ TipsInfo lineUpOf(const Player& player) {
     if (team.Flag.TemplateId) shown.Flag = team.Flag;
     if (team.Formation.FormationId) shown.Formation = team.Formation;
     return shown;
-}
-
-SERVE(GS_Formation_TipsInfo) {
-    Player& other = need(player.world().find(req.PlayerId), EErrorCode::PlayerNotFound);
-    auto& card = ack.TipsInfo.emplace(lineUpOf(other));
-    if (auto* guild = guildOf(other)) card.RoleAuxInfo = {guild->id(), guild->LegionBaseInfo.LegionName};
-    card.RoleAuxInfo.HomeScore = lookAtLand(other).HomeScore;
-    card.RoleStateInfo = stateOf(other);
 }

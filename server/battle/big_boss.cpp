@@ -1,9 +1,9 @@
-#include "server/modes/big_boss.h"
+#include "server/battle/big_boss.h"
 
 #include "game/common/tables/challenge_tables.h"
-#include "server/battle/line_up.h"
 #include "server/common/battles.h"
 #include "server/common/population.h"
+#include "server/heroes/line_up.h"
 
 BattleTeam bigBossTeam(int hero, int level) {
     constexpr int BossSlot = 5;

@@ -1,4 +1,4 @@
-#include "server/modes/attempts.h"
+#include "server/common/attempts.h"
 
 void renew(DailyAttempts& attempts, const BuyCost& terms) { attempts = {.DailyCount = terms.dailyNum}; }
 
