@@ -2,7 +2,6 @@
 #include "game/battle/line_up/embattle_wnd.h"
 
 #include "engine/scene/layout/check.h"
-#include "game/battle/line_up/openers.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/player_tables.h"
@@ -10,6 +9,7 @@
 #include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "protocol/force.h"
+#include "protocol/player_card.h"
 #include "server/common/population.h"
 #include "tests/battle/line_up_game.h"
 #include "tests/sent.h"

@@ -1,5 +1,5 @@
 // The where-to-get window leads to whatever is missing, and can get some things at once.
-#include "game/city/tips/way_kinds.h"
+#include "game/city/getway/way_kinds.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/player_tables.h"

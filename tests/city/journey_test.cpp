@@ -4,6 +4,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/bubble.h"
+#include "game/common/window/main_screen.h"
 #include "tests/city/news_page.h"
 #include "tests/entry/login/enroll.h"
 #include "tests/entry/tutorial/pupil.h"

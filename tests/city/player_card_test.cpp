@@ -1,7 +1,8 @@
 // Tapping a player opens their card, with everything that can be done there.
+#include "game/social/players/player_card.h"
 #include "game/city/map/city_map.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "game/homeland/visit/visit_list_wnd.h"
 #include "game/social/friends/friend_handler.h"

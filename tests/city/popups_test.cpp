@@ -1,10 +1,11 @@
 // Celebrations: when they appear, what the player can do meanwhile, and what follows.
 #include "game/battle/screen/combat_wnd.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/state_machine.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/stars.h"
+#include "game/heroes/tips/tips.h"
+#include "game/modes/campaign/force_wnd.h"
 #include "game/modes/campaign/new_function.h"
 #include "protocol/vip.h"
 #include "server/common/player.h"

@@ -1,5 +1,5 @@
 // Tapping an icon explains it, and one tooltip opens the next.
-#include "game/city/tips/openers.h"
+#include "game/heroes/tips/tips.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/hero_rules.h"

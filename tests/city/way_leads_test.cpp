@@ -1,11 +1,11 @@
 // Taps each row of the where-to-get window, which must lead to a place that has the thing.
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/tips/way_kinds.h"
+#include "game/city/getway/way_kinds.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/main_screen.h"
 #include "protocol/mine.h"
 #include "server/social/guild/guild.h"
 #include "tests/offers/shop_journey.h"

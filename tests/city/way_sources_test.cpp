@@ -1,6 +1,6 @@
 // Everything can be had somewhere, and the where-to-get window only names places that have it.
-#include "game/city/tips/way_kinds.h"
-#include "game/city/tips/way_offers.h"
+#include "game/city/getway/way_kinds.h"
+#include "game/city/getway/way_offers.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"

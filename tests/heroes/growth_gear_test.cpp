@@ -1,6 +1,6 @@
 // A player dresses a hero: equipment with its stars and gems, and runes.
-#include "game/city/tips/openers.h"
 #include "game/common/tables/equip_rules.h"
+#include "game/heroes/growth/openers.h"
 #include "tests/heroes/growth_game.h"
 
 TEST_F(Growth, ASetIsWornRaisedAndTakenOff) {

@@ -4,6 +4,7 @@
 #include "game/common/window/stars.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_wnd.h"
+#include "game/heroes/growth/openers.h"
 #include "protocol/force.h"
 #include "server/common/battles.h"
 #include "tests/heroes/growth_game.h"

@@ -1,5 +1,5 @@
 // Waking, raising and choosing legends.
-#include "game/battle/line_up/openers.h"
+#include "game/battle/line_up/legend_picker.h"
 #include "game/city/map/city_map.h"
 #include "game/common/window/link.h"
 #include "game/heroes/collection/formation_handler.h"
@@ -67,13 +67,13 @@ TEST(Tech, OnlyTheLineUpsChoiceGoesToTheServer) {
     send(GS_Formation_Activate_Req{id});
     game.run(0.5);
     Sent<GS_Formation_SetFormation_Req> sent;
-    for (int origin : {ETechOrigin::Mirage, ETechOrigin::LineUp}) {
-        showTechChangeWnd(origin);
+    for (int* kept : {&g_Self::kMirageHandler->formationId, (int*)nullptr}) {
+        showTechChangeWnd(kept);
         game.run(0.5);
         game.press(format("legend%d", id), "card");
         game.press("change");
-        EXPECT_EQ(sent.size(), origin == ETechOrigin::LineUp);
-        EXPECT_EQ(game.top() == "tzTechChangeWnd", origin == ETechOrigin::LineUp);
+        EXPECT_EQ(sent.size(), !kept);
+        EXPECT_EQ(game.top() == "tzTechChangeWnd", !kept);
     }
     EXPECT_EQ(g_Self::kMirageHandler->formationId, id);
     EXPECT_FALSE(game.shown("change"));

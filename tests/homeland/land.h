@@ -1,8 +1,8 @@
 // A player on the homeland, who uses real touches on its map.
 #pragma once
 #include "engine/scene/stage.h"
-#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/holdings.h"
+#include "game/common/window/main_screen.h"
 #include "game/homeland/map/home_map.h"
 #include "game/homeland/state/home_handler.h"
 #include "server/homeland/land.h"

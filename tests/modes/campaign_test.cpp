@@ -7,6 +7,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/link.h"
+#include "game/heroes/bag/boxes.h"
 #include "game/heroes/collection/formation_handler.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/modes/campaign/force_wnd.h"
@@ -339,7 +340,7 @@ TEST(Campaign, ATargetIsClaimedAndTheOthersAreReadOnTheLadder) {
     EXPECT_EQ(game.text("targetCount"), "11/11");
     EXPECT_TRUE(game.shown("pointer"));
     game.press("btnAward");
-    EXPECT_TRUE(g_Self::kForceHandler->targetAwardSun);
+    EXPECT_TRUE(g_Self::kBoxHandler->targetAwardSun);
     game.closeWindows("tzForceWnd");
     game.run(0.5);
     EXPECT_EQ(game.text("targetCount"), "11/13");

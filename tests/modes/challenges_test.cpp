@@ -1,10 +1,10 @@
 // Tower, trials, trial bosses and expedition, by taps and by the server's rules.
 #include "game/battle/line_up/battle_modes.h"
-#include "game/city/main_screen/main_wnd.h"
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/link.h"
+#include "game/common/window/main_screen.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/expedition/bgz_handler.h"
 #include "game/modes/tower/pata_handler.h"

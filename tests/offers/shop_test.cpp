@@ -1,5 +1,4 @@
 // The four shops, the buying dialog, the golden touch and the premium shop.
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/money.h"

@@ -1,8 +1,8 @@
 // The daily tasks, the titles and the secret book, by taps and by the server's rules.
-#include "game/city/main_screen/main_wnd.h"
+#include "game/common/awards/target_track.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
-#include "game/common/window/target_track.h"
+#include "game/common/window/main_screen.h"
 #include "game/offers/tasks/task_handler.h"
 #include "protocol/overlord.h"
 #include "server/common/calendar.h"

@@ -1,11 +1,10 @@
 // What the VIP shop sells for real money and for premium points, and the offers around it.
 #include "engine/net/http.h"
 #include "engine/phone/device.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/data_config.h"
 #include "game/common/window/buy_combat.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/pager.h"
 #include "game/entry/login/login.h"

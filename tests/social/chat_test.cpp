@@ -2,7 +2,6 @@
 #include "engine/scene/edit_box.h"
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/self_role.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/chat/chat_wnd.h"

@@ -1,7 +1,6 @@
 // Finding friends, gifts, duels and likes.
 #include "server/social/friends.h"
 #include "game/battle/system/combat_system.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/social/chat/chat_handler.h"

@@ -1,8 +1,8 @@
 // Opens a very full bag and scrolls it from end to end.
 #include "engine/scene/stage.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/scene.h"
+#include "game/heroes/bag/item_handler.h"
 #include "workshop/bench/measure.h"
 
 constexpr int Entries = 2000, ScrollFrames = 300;

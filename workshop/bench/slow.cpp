@@ -12,7 +12,7 @@
 #include "engine/scene/stage.h"
 #include "engine/sound/sound.h"
 #include "game/battle/system/combat_system.h"
-#include "game/city/main_screen/main_wnd.h"
+#include "game/common/window/main_screen.h"
 #include "workshop/bench/measure.h"
 
 constexpr double Slower = 4;

@@ -65,7 +65,7 @@ Names findOpenedWindows() {
     for (auto& file : listFiles("game"))
         for (auto& statement : statementsOf("game/" + file))
             if (!statement.starts_with("WINDOW(")) code[nameOf(statement, file.ends_with(".h"))] += statement;
-    code[""] += readFile("app/client.cpp").value_or("");
+    for (auto& file : listFiles("app")) code[""] += readFile("app/" + file).value_or("");
 
     Names opened;
     for (std::vector<std::string> toFollow{code.extract("").mapped()}; !toFollow.empty();) {

@@ -2,7 +2,6 @@
 #include "engine/phone/device.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/slider.h"
-#include "game/battle/line_up/openers.h"
 #include "game/battle/line_up/practice.h"
 #include "game/battle/line_up/team_field.h"
 #include "game/battle/system/combat_system.h"
@@ -17,6 +16,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/notices.h"
 #include "game/heroes/collection/filters.h"
+#include "game/heroes/tips/tips.h"
 
 constexpr int Scene = 133;
 constexpr int ShownQualityLevel = 5;

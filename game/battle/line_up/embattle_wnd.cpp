@@ -1,7 +1,8 @@
 #include "game/battle/line_up/embattle_wnd.h"
 
-#include "game/battle/line_up/openers.h"
+#include "game/battle/line_up/legend_picker.h"
 #include "game/battle/line_up/player_head.h"
+#include "game/battle/screen/team_tips.h"
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/test_battle.h"
 #include "game/common/foundation/holdings.h"
@@ -9,12 +10,12 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/scene_tables.h"
 #include "game/common/window/backdrop.h"
+#include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/flags/flag_figure.h"
-#include "game/modes/campaign/force_handler.h"
 
 using g_Self::kFormation;
 
@@ -84,8 +85,8 @@ void tzEmbattleWnd::refresh(const Fight& fight) {
     list("heroes").scrollTo(0);  // begins with the team and the strongest
     showPlayers();
     showSlogans();
-    int level = g_Self::kForceHandler->getCurForceLevelId().level;
-    show("toHeroes", g_Self::kForceHandler->isForcePass(1));
+    int level = g_Progress.getCurForceLevel();
+    show("toHeroes", g_Progress.isChapterPass(1));
     show("layerLegend", level >= AutoAndLegendLevel);
     show("btnAuto", level >= AutoAndLegendLevel);
     show("close", level >= CloseLevel);
@@ -154,7 +155,7 @@ void tzEmbattleWnd::chooseScene() const {
 }
 
 void tzEmbattleWnd::onAutoFormation() const { kFormation->onAutoFormation(); }
-void tzEmbattleWnd::onTechTouch() const { showTechChangeWnd(ETechOrigin::LineUp); }
+void tzEmbattleWnd::onTechTouch() const { showTechChangeWnd(); }
 
 void tzEmbattleWnd::onFight() {
     if (refusesEmptyTeam()) return;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
-#include "game/battle/line_up/openers.h"
+#include "game/battle/line_up/legend_picker.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/notices.h"
 #include "game/heroes/collection/formation_handler.h"
@@ -11,7 +11,7 @@
 static LayoutTag<tzFormationWnd> tag{"formation", {}, {.like = "stack"}};
 
 tzFormationWnd::tzFormationWnd() : Box(Stack), page_(adopt(loadLayout("battle/formation"))), editor_(page_, false) {
-    page_.onTap("spriteLegendIcon", [] { showTechChangeWnd(ETechOrigin::Editor); });
+    page_.onTap("spriteLegendIcon", [] { showTechChangeWnd(); });
     page_.onTap("editTeams", showMultEditWnd);
     page_.onTap("teamRule", [] { showRuleWnd(RuleType_MultEdit); });
     page_.onTap("share", [this] { showChatFormationInfoWnd(shownTeam(), true); });

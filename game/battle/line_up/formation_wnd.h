@@ -18,3 +18,6 @@ private:
 };
 
 BattleHeroDetail asTeamHero(const HeroInfo& hero, int slot);  // the hero as shown to others
+
+// Any player's team in a window of its own, which the chat defines. `share`: offers to share the team
+void showChatFormationInfoWnd(TipsInfo info, bool share);

@@ -19,3 +19,5 @@ private:
     int FormationId = 0, selectId = 0;  // the one it was opened with, and the selected one
     std::function<void(int)> onChange_;
 };
+
+void showTechChangeWnd(int* kept = nullptr);  // where a team keeps its own legend; null: the line-up's

@@ -1,16 +1,17 @@
 #include "game/battle/line_up/line_up_editor.h"
 
-#include "game/battle/line_up/openers.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/screen/arms_relation_wnd.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/function_lock.h"
 #include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/flags/flag_figure.h"
 #include "game/heroes/flags/flag_handler.h"
+#include "game/heroes/flags/flag_parts.h"
 #include "protocol/line_up.h"
 
 using g_Self::kFormation;

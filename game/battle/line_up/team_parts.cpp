@@ -1,11 +1,11 @@
 #include "game/battle/line_up/team_parts.h"
 
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
+#include "game/heroes/tips/tips.h"
 
 constexpr int ScoreCount = 5;
 constexpr int FirstScoreTip = 11651;  // "Attack: how hard they strike"

@@ -5,7 +5,6 @@
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/battle/system/reporter.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/text/markup.h"

@@ -9,8 +9,6 @@
 #include "game/battle/system/combat_system.h"
 #include "game/battle/system/driver.h"
 #include "game/battle/system/reporter.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/state_machine.h"
@@ -18,9 +16,11 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/link.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/tip_talk.h"
 #include "game/heroes/collection/hero_wnd.h"
+#include "game/heroes/tips/tips.h"
 
 static const BattleMode& mode() { return battleMode(g_CombatSystem->getCombatType()); }
 constexpr float CelebrationSeconds = 1.5f;  // nothing else opens during this time

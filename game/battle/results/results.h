@@ -14,6 +14,7 @@ std::optional<BattleReplay> readReplay(std::string_view json);  // none if the t
 
 // The heroes come from `stored`, or else from the battle just fought.
 void showCombatReportWnd(const BattleReplay& replay, const std::optional<ResultInfo>& stored = {});
+void showCombatCollectWnd();  // the battles that the player has saved
 void showCombatShareWnd(const ResultInfo& result, const std::optional<BattleReplay>& replay);
 void shareWithWorld(const ResultInfo& result, const std::optional<BattleReplay>& replay);  // asks first
 

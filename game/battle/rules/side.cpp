@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "game/battle/rules/battle.h"
 #include "game/battle/rules/skill.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "protocol/challenge.h"
 

@@ -1,10 +1,10 @@
 // What the player can do in the battle window, and the reasons given when something isn't possible.
 #include "engine/scene/layout/box.h"
-#include "game/battle/line_up/openers.h"
 #include "game/battle/screen/arms_relation_wnd.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/battle/screen/focus_wnd.h"
 #include "game/battle/screen/pause_wnd.h"
+#include "game/battle/screen/team_tips.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/window/message_box.h"
 

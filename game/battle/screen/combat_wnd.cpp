@@ -6,21 +6,18 @@
 #include "game/battle/field/seen_at.h"
 #include "game/battle/system/driver.h"
 #include "game/battle/system/test_battle.h"
-#include "game/city/main_screen/main_state.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/tables/force_tables.h"
 #include "game/common/tables/scene_tables.h"
 #include "game/common/window/backdrop.h"
+#include "game/common/window/function_lock.h"
 #include "game/common/window/music_state.h"
-#include "game/modes/campaign/force_handler.h"
+#include "game/common/window/scene.h"
 
 // The campaign levels from which a new player has each control.
 constexpr int LegendFrom = 1004, FocusFrom = 1007, ControlsFrom = 1008;
 constexpr int StillControlsLevel = 3;  // player level at which the tutorial points at the controls
 constexpr float BattleFrame = 1 / 60.f, UsualFrame = 1 / 45.f;
-
-static int campaignLevel() { return g_Self::kForceHandler->getCurForceLevelId().level; }
 
 static const ForceLevelRow* bossLevel() {
     if (g_CombatSystem->getCombatType() != COMBAT_TYPE_FORCE) return nullptr;
@@ -62,7 +59,7 @@ void qnCombatWnd::onHide() {
 }
 
 void qnCombatWnd::refresh() {
-    if (campaignLevel() <= ControlsFrom && !battle().isPvP()) {
+    if (g_Progress.getCurForceLevel() <= ControlsFrom && !battle().isPvP()) {
         g_CombatSystem->setAutoCombat(false);
         g_CombatSystem->saveAutoConfig();
     }
@@ -121,7 +118,7 @@ void qnCombatWnd::on(const cue::ReadyGo&) {
 void qnCombatWnd::on(const cue::RevealHud&) {
     show("readyGo", false);
     if (std::exchange(combatStarted, true)) return;
-    int type = g_CombatSystem->getCombatType(), level = campaignLevel();
+    int type = g_CombatSystem->getCombatType(), level = g_Progress.getCurForceLevel();
     for (auto* id : {"rounds", "console", "buffTips"}) show(id);
     show("legendPanel", battle().left.legend.getId() && level >= LegendFrom && type != COMBAT_TYPE_LOCALTEST);
     show("focusPanel", level >= FocusFrom && !battle().isPvP());

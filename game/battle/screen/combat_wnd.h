@@ -12,10 +12,10 @@
 #include "game/battle/screen/skill_banner.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/openers.h"
 
-void showTipTechWnd(BattleFormation formation);
-
-void showSampleBattle();  // the test battle, at the start of its first round
+void showNewBossWnd(int templateId, Next next);  // `next` follows the introduction
+void showSampleBattle();                         // the test battle, at the start of its first round
 
 class qnCombatWnd : public qnBaseWnd {
 public:

@@ -6,7 +6,7 @@
 #include "game/battle/rules/skill.h"
 #include "game/battle/system/combat_system.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/panel.h"
 #include "game/common/window/quality.h"

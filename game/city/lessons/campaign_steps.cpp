@@ -4,9 +4,11 @@
 #include "game/battle/results/results.h"
 #include "game/battle/screen/combat_wnd.h"
 #include "game/city/lessons/lessons.h"
+#include "game/common/foundation/holdings.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/formation_handler.h"
+#include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "protocol/force_fights.h"
 #include "protocol/guide.h"
@@ -112,3 +114,5 @@ static Script tzGuideForce(Lesson lesson, bool resumed) {
 bool registerLesson(Lesson lesson) {
     return registerGuide(lesson.level, {[lesson](bool resumed) { return tzGuideForce(lesson, resumed); }});
 }
+
+ON_ACK(GS_Game_SkipGuide, PUT(ForceInfo), change, Event_StarAward_Ack, Event_Update_Force)

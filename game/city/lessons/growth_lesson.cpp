@@ -1,9 +1,9 @@
 // Before the second boss, the player is led to the tavern, levels up four heroes, and comes back.
 #include "game/city/lessons/lessons.h"
-#include "game/city/main_screen/main_wnd.h"
 #include "game/city/map/city_map.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/link.h"
+#include "game/common/window/main_screen.h"
 #include "game/heroes/collection/hero_wnd.h"
 #include "game/heroes/growth/detail_wnd.h"
 #include "game/offers/draw/bar_handler.h"

@@ -2,12 +2,13 @@
 #include "game/battle/system/combat_system.h"
 #include "game/city/main_screen/main_wnd.h"
 #include "game/city/main_screen/news_wnd.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/version.h"
 #include "game/common/window/link.h"
+#include "game/common/window/main_screen.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/campaign/force_handler.h"
+#include "game/offers/vip/vip_wnds.h"
 #include "protocol/vip.h"
 
 constexpr int FirstWithSpeeds = 1008;  // earlier levels have no button to undo a saved battle speed

@@ -1,11 +1,11 @@
 #include "game/city/main_screen/head_panel.h"
 
-#include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/version.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/main_screen.h"
 #include "game/heroes/bag/item_handler.h"
 
 static void refresh(Panel panel) {

@@ -3,8 +3,6 @@
 #include "game/common/foundation/state_machine.h"
 #include "game/common/window/scene.h"
 
-EVENT(Event_Main_Interrupted)  // the app goes to the background, or has been back for a second
-
 class qnMainState : public GameState {
 public:
     qnMainState();

@@ -1,16 +1,16 @@
 #include "game/city/main_screen/news_wnd.h"
 
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/news.h"
 #include "game/entry/login/login.h"
 #include "game/entry/tutorial/guide.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
 
 constexpr std::size_t Pages = 5;
 

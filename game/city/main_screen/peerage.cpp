@@ -1,6 +1,5 @@
 #include "game/city/main_screen/peerage.h"
 
-#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
@@ -8,6 +7,7 @@
 #include "game/common/tables/task_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/task_row.h"
 #include "game/common/window/ticker.h"
 #include "game/offers/tasks/task_handler.h"

@@ -3,8 +3,8 @@
 #include "engine/scene/button.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/metrics.h"
-#include "game/common/tables/audio_define.h"
 
 constexpr int Inn = 8;  // the building shown first
 

@@ -7,6 +7,7 @@
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/offers/activity/activity_handler.h"
 #include "game/social/friends/friend_handler.h"
 #include "protocol/activity.h"
 #include "protocol/friends.h"

@@ -7,8 +7,6 @@
 #include "game/common/window/tip_talk.h"
 #include "protocol/role.h"
 
-void showActivityBubbleGiftWnd();  // the elf's offer
-
 enum CityHeroState { CityHeroState_Invalid, CityHeroState_IdleWalk, CityHeroState_Disappear, CityHeroState_Stand };
 
 class tzCityHeroMgr;

@@ -1,8 +1,9 @@
 // Links to the game's pages on the web. Each address is a setting: "site_discord", "site_vk" and so on.
 #include "engine/base/settings.h"
-#include "game/city/main_screen/openers.h"
+#include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/web.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/bubble.h"
 
 static void visit(const std::string& service) {
     if (!openPageOn(service)) g_Bubble.bubbleInfo(10274);  // "Coming soon!"

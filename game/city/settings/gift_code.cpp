@@ -3,7 +3,7 @@
 
 #include "engine/base/text.h"
 #include "engine/scene/edit_box.h"
-#include "game/city/main_screen/openers.h"
+#include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/offers/activity/activity_handler.h"

@@ -1,6 +1,5 @@
 // The player's profile: the banner, the achievements and the server's clocks
 #include "game/city/settings/set_tabs.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
@@ -15,6 +14,7 @@
 #include "game/common/window/task_row.h"
 #include "game/entry/login/login.h"
 #include "game/heroes/bag/item_handler.h"
+#include "game/social/guild/legion_windows.h"
 #include "game/social/players/looks.h"
 #include "protocol/legion.h"
 #include "protocol/login.h"

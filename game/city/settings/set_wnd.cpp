@@ -1,6 +1,5 @@
 #include "game/city/settings/set_wnd.h"
 
-#include "game/city/main_screen/openers.h"
 #include "game/city/settings/set_tabs.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

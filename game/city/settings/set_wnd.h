@@ -1,9 +1,7 @@
-// The settings: the player's profile and looks, sound and language
+// The windows that the settings lead to. game/common/window/main_screen.h opens the settings themselves.
 #pragma once
+#include "game/common/window/main_screen.h"
 
-enum class ESetTab { Info = 1, Head, HeadFrame, Music };
-void showSetWnd(ESetTab tab = ESetTab::Info, bool isFromMenu = false);
-
-// On the login screen
-void showSetMusicWnd();
-void showSetLanguageTestWnd();  // for translators
+void showSetLanguageTestWnd();  // on the login screen, for translators
+void showCodeWnd();             // exchanges a gift code
+void showCommunityWnd();

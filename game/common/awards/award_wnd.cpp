@@ -1,7 +1,7 @@
 #include "game/common/awards/awards.h"
 
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/resource_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"

@@ -3,6 +3,7 @@
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/money.h"
 
 namespace {
 

@@ -12,6 +12,3 @@ class qnBaseWnd;
 // awards itself. `kept` is a price that the money bars deduct only then.
 void holdChange(const Changed& answer, const qnBaseWnd* wnd, Awards awards = Awards::Show, AwardInfo kept = {});
 void showHeldChange();
-
-std::int64_t getShownMoney(int money);  // what the player owns, less what is still held back
-EVENT(Event_Shown_Money)

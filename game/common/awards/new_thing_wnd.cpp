@@ -1,7 +1,7 @@
 // Presents new high-quality equipment and skills: first as a dark shape, then in colour. A tap shows the next one.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/base_wnd.h"

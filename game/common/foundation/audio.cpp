@@ -7,9 +7,9 @@
 #include "engine/scene/button.h"
 #include "engine/scene/stage.h"
 #include "engine/sound/sound.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/common/tables/audio_define.h"
 
 constexpr float Floor = 0.1f;          // volume to which music fades before the next track starts
 constexpr float FadeTime = 1.5f;       // seconds

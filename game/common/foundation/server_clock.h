@@ -9,3 +9,8 @@ inline std::int64_t serverSecond() { return std::int64_t(serverNow()); }  // who
 
 inline double secondsUntil(double time) { return time - serverNow(); }  // negative once it has passed
 inline double secondsSince(double time) { return serverNow() - time; }
+
+// Whether something runs that has a start and an end, such as an event. Without an end, it doesn't exist.
+inline bool isNowBetween(std::int64_t start, std::int64_t end) {
+    return end && start <= serverNow() && serverNow() <= end;
+}

@@ -17,6 +17,7 @@ bool isLegionLockAndTip(int part);
 struct Progress {
     std::function<bool(int chapter)> isChapterPass = [](int) { return false; };
     std::function<int()> getCurForceId = [] { return 1; };     // the current chapter
+    std::function<int()> getCurForceLevel = [] { return 0; };  // the next level
     std::function<int()> getMyLegionLevel = [] { return 0; };  // 0: in no guild
 };
 inline Progress g_Progress;

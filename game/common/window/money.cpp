@@ -2,7 +2,6 @@
 
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/layout/tag.h"
-#include "game/common/awards/held_change.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/metrics.h"
 #include "game/common/foundation/self_role.h"

@@ -29,6 +29,10 @@ private:
     Listeners listeners_;
 };
 
+// What the player owns, less what a running reveal holds back (game/common/awards/held_change.h, which defines it).
+std::int64_t getShownMoney(int money);
+EVENT(Event_Shown_Money)
+
 // Set by the shops: whether the bar shows a red point.
 inline std::function<bool(int money)> g_moneyNotice = [](int) { return false; };
 bool isMoneyDiscount(int money);  // a hero draw ticket with a discount on today's first one

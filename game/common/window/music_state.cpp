@@ -3,8 +3,8 @@
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/state_machine.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
 
 constexpr float Period = 0.2f;

@@ -44,7 +44,12 @@ inline Opener<EquipTip> showEquipTipsWnd;
 // Where to get more
 inline Opener<int, int, std::int64_t> showGetWayWnd;  // type, id, total needed (0: any)
 inline Opener<int> showHeroGetWay;
-inline Opener<> showRechargeWnd;  // the shop that sells diamonds
+inline Opener<> showRechargeWnd;            // the shop that sells diamonds
+inline Opener<int, AwardInfo> showShopWnd;  // an EShopType, and what the player is looking for
+// A tab of the VIP area: rechargeGift, twoCard, upgrade, dailyGift, freeGift, recharge or vip. Empty: the last one.
+inline Opener<std::string> showVipWnd;
+
+inline Opener<std::int64_t> showPlayerCard;  // of a friend or a stranger
 
 // New heroes, one after another; then `next`
 using Next = std::function<void()>;

@@ -16,6 +16,10 @@ struct RedPoint {
 };
 using RedPointQuestion = std::optional<bool> (*)();  // nothing: unchanged
 
+namespace ERedPointType {
+inline RedPoint Miji;  // the secret book's tasks: several features have a button for it
+}
+
 class qnRedPointHandler : public Handler {
 public:
     void update(float dt) override;

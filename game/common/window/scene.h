@@ -3,6 +3,8 @@
 #include "game/common/foundation/metrics.h"
 #include "game/common/window/base_wnd.h"
 
+EVENT(Event_Main_Interrupted)  // the app goes to the background, or has been back for a second
+
 class GameScene : public Node {
 public:
     explicit GameScene(std::string name);

@@ -14,10 +14,10 @@
 #include "game/entry/channel/wait_wnd.h"
 #include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
-#include "game/offers/vip/vip_handler.h"
 #include "protocol/channel.h"
 #include "protocol/error_code.h"
 #include "protocol/login.h"
+#include "protocol/vip.h"
 
 namespace qnChannelUtil_Pay {
 

@@ -7,6 +7,7 @@
 #include "game/common/foundation/event.h"
 #include "protocol/pay.h"
 
+EVENT(Event_Update_VipShopInfo)       // what has been bought, and what is on offer
 EVENT(Event_Pay_Failed, int goodsId)  // nothing was bought, or it is verified later: the price can be tapped again
 EVENT(Event_Pay_AtStore)              // of a store that doesn't tell if the player leaves without buying
 

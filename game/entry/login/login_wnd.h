@@ -3,3 +3,7 @@
 #pragma once
 void showLogin();
 const char* logoPicture();  // the game's name in the player's language
+
+// Loads the first pictures and sounds of the game on other threads, while the player is at the login screen. The city
+// knows them.
+void preloadGame();

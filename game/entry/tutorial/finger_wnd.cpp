@@ -1,8 +1,8 @@
 // The pointing hand.
 #include "engine/scene/hole_layer.h"
 #include "engine/scene/layout/layout.h"
-#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/metrics.h"
+#include "game/common/window/main_screen.h"
 #include "game/entry/tutorial/guide_windows.h"
 
 constexpr float SmallestTouch = 120, HandScale = 1.25f;

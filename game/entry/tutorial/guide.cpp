@@ -6,7 +6,6 @@
 #include "game/common/foundation/version.h"
 #include "game/common/tables/function_tables.h"
 #include "game/entry/tutorial/guide_windows.h"
-#include "game/modes/campaign/force_handler.h"
 #include "protocol/guide.h"
 
 static std::map<int, GuideStep>& steps() {
@@ -92,5 +91,3 @@ void reportProcess(const std::string& step) {
     send(GL_Game_Process_Req{step}, Quiet{});
 }
 ON_ACK(GL_Game_Process)
-
-ON_ACK(GS_Game_SkipGuide, PUT(ForceInfo), change, Event_StarAward_Ack, Event_Update_Force)

@@ -1,5 +1,4 @@
 // The bag: everything the player owns except heroes and runes, sorted by kind
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/child.h"

@@ -9,7 +9,9 @@ EVENT(Event_SelectBoxOpen_Ack)
 
 class qnBoxHandler : public Handler {
 public:
-    bool boxAwardSSR = false;  // the last choice was a great hero: a good moment to ask for a rating
+    // A great hero is a good moment to ask for a rating.
+    bool boxAwardSSR = false;     // the last choice was one
+    bool targetAwardSun = false;  // the campaign's last target brought one
 };
 HANDLER(kBoxHandler, qnBoxHandler)
 

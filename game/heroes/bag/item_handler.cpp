@@ -9,7 +9,6 @@
 #include "game/common/window/red_point.h"
 #include "game/common/window/set_handler.h"
 #include "game/heroes/bag/boxes.h"
-#include "game/offers/activity/activity_handler.h"
 
 bool isExpired(const StackInfo& props) { return props.ExpireTm && props.ExpireTm < serverSecond(); }
 
@@ -62,6 +61,5 @@ bool qnItemHandler::hasRedPoint() const { return hasBox() || hasLookNotify(); }
 
 RED_POINT(Bag) { return g_Self::kItemHandler->hasRedPoint(); }
 RED_POINT(HeadFrame) {
-    return g_Self::kActivityHandler->hasAccountBindNotify() || g_Self::kItemHandler->hasStyleFirstNotify() ||
-           g_Self::kItemHandler->hasHeadFrameFirstNotify();
+    return g_Self::kItemHandler->hasStyleFirstNotify() || g_Self::kItemHandler->hasHeadFrameFirstNotify();
 }

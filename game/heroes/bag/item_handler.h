@@ -5,6 +5,8 @@
 #include "game/common/window/red_point.h"
 #include "protocol/holdings.h"
 
+void showBagWnd();
+
 bool isExpired(const StackInfo& props);
 bool isNewLook(int propsId);  // a head frame or style not unlocked yet
 

@@ -1,7 +1,8 @@
-// What the client does with the server's answers about the line-up, saved teams, legends and other players.
-#include "game/battle/line_up/openers.h"
+// What the client does with the server's answers about the line-up, saved teams and legends.
 #include "game/common/foundation/message.h"
+#include "game/common/window/bubble.h"
 #include "game/heroes/collection/formation_handler.h"
+#include "game/heroes/tech/tech_handler.h"
 #include "protocol/legend.h"
 #include "protocol/line_up.h"
 
@@ -32,8 +33,3 @@ ON_ACK(GS_Formation_ActSkillLevel, change, PUT(FormationInfo), Event_Update_Form
 ON_ACK(GS_Formation_ActSkillGrade, markUpgrade, PUT(FormationInfo), change, Event_Update_Formation)
 ON_ACK(GS_Formation_PasSkillActivate, PUT(FormationInfo), Event_Update_Formation)
 ON_ACK(GS_Formation_PasSkillLevel, markUpgrade, PUT(FormationInfo), change, Event_Update_Formation)
-
-ON_ACK(GS_Formation_TipsInfo, [](auto& ack, auto& req) {
-    if (ack.TipsInfo) showTipPlayerWnd(*ack.TipsInfo, req.kind, req.param);
-    else warning("GS_Formation_TipsInfo_Ack tells nothing of player %d", req.PlayerId);
-})

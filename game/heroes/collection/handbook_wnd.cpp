@@ -1,10 +1,11 @@
 // The handbook: an entry for each rare hero, which the player activates after getting the hero, and awards for entries
-#include "game/city/main_screen/openers.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/collection/intro_handler.h"
+#include "game/heroes/collection/introduce.h"
 
 namespace {
 

@@ -2,11 +2,12 @@
 
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/news.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/growth/openers.h"
+#include "game/heroes/tips/tips.h"
 
 void sendFateActive(const HeroInfo& hero, int fateId) {
     send(GS_Hero_FateActive_Req{hero.HeroBaseInfo.TemplateId, fateId, getFateStar(hero, fateId)});

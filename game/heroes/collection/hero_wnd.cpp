@@ -2,11 +2,10 @@
 #include "game/heroes/collection/hero_wnd.h"
 
 #include "game/battle/line_up/formation_wnd.h"
-#include "game/city/main_screen/main_menu.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"

@@ -7,6 +7,7 @@ enum class EIntroduceTab { Info, Skill, Squad, Comment };
 void showHeroIntroduceTab(int templateId, EIntroduceTab tab);
 void showHeroIntroduceScoreWnd(int templateId);  // lets the player rate the hero
 void showHeroDescWnd(int templateId);            // the hero's story
+void showHandbookWnd();                          // all heroes
 
 // Its pages. The last two return their number of rows.
 void showIntroduceHero(Panel page, int templateId);

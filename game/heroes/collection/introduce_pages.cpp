@@ -11,8 +11,6 @@
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/collection/introduce.h"
 #include "game/heroes/collection/skill_slot.h"
-#include "game/social/friends/friend_handler.h"
-#include "protocol/player_card.h"
 
 static void showAvatar(Panel page, int templateId) {
     auto* avatar = &page.part<qnHeroAvatar>("hero");
@@ -83,10 +81,7 @@ static void showSquad(Panel cell, const IntroTeam& squad) {
         place.item("").refreshAward(EResourceType::Hero, id, 1, {.name = false, .count = false});
         place.root().grey = !getHeroByTemplateId(id);
     });
-    cell.onTap("squad", [player = squad.PlayerId] {
-        bool isFriend = g_Self::kFriendHandler->isFriendByRoleId(player);
-        send(GS_Formation_TipsInfo_Req{player, isFriend ? EFormationTip::Friend : EFormationTip::Stranger});
-    });
+    cell.onTap("squad", [player = squad.PlayerId] { showPlayerCard(player); });
 }
 
 std::size_t showIntroduceSquads(Panel page, int templateId) {

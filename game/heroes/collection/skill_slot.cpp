@@ -4,6 +4,7 @@
 #include "game/common/window/quality.h"
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/growth/skill_list.h"
+#include "game/heroes/tips/tips.h"
 
 static void showEntry(Panel slot, const HeroSkillInfo& entry) {
     bool locked = entry.State == ESkillState::UnActive;

@@ -1,5 +1,4 @@
 // The forge's gem page: a line for each hole, and the button for new shapes
-#include "game/city/tips/openers.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/percent.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -8,6 +7,7 @@
 #include "game/heroes/equipment/gem_hole.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/openers.h"
+#include "game/heroes/tips/tips.h"
 
 static void showGem(Panel line, const GemRow& gem) {
     line.text("gemName", gem.name);

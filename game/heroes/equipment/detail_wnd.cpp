@@ -1,7 +1,7 @@
 // The forge, where a piece of equipment gets levels, stars and gems
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
@@ -12,7 +12,6 @@
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"
-#include "game/offers/tasks/task_handler.h"
 
 using g_Self::kEquipHandler;
 using namespace EEquipDetailTab;

@@ -1,12 +1,13 @@
 #include "game/heroes/equipment/equip_messages.h"
 
-#include "game/city/tips/openers.h"
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/self_role.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/news.h"
 #include "game/heroes/equipment/equip_handler.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"
+#include "game/heroes/tips/tips.h"
 #include "protocol/hero_wear.h"
 
 EquipSlot slotOf(int heroTid, const std::string& equipId) {

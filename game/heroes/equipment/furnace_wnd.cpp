@@ -1,7 +1,7 @@
 #include "game/heroes/equipment/furnace_wnd.h"
 
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/notices.h"
 #include "game/heroes/growth/growth_parts.h"

@@ -1,6 +1,6 @@
 // Combining a gem with four of its kind into one of the next level. Missing ones can first be made from lower gems.
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/heroes/equipment/equip_handler.h"

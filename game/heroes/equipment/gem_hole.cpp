@@ -1,6 +1,6 @@
 #include "game/heroes/equipment/gem_hole.h"
 
-#include "game/city/tips/openers.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/equipment/equip_handler.h"
@@ -8,6 +8,7 @@
 #include "game/heroes/equipment/gem_handler.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"
+#include "game/heroes/tips/tips.h"
 
 void showSocket(Panel socket, const GemHole& hole) {
     socket.picture("frame", getHoleFramePath(hole.Shape));

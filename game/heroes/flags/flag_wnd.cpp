@@ -1,5 +1,4 @@
 // The player's flags, the one the team fights under, and the looks it can be given
-#include "game/battle/line_up/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/common_tables.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/costs.h"
 #include "game/common/window/function_lock.h"

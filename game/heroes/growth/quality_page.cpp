@@ -7,6 +7,7 @@
 #include "game/heroes/growth/detail_wnd.h"
 #include "game/heroes/growth/growth_parts.h"
 #include "game/heroes/growth/openers.h"
+#include "game/heroes/tips/tips.h"
 
 namespace {
 class tzHeroDetailWnd_Jinjie : public GrowPage {

@@ -10,6 +10,7 @@
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/skill_slot.h"
 #include "game/heroes/growth/openers.h"
+#include "game/heroes/tips/tips.h"
 
 constexpr ItemShow FaceOnly{.name = false, .count = false};
 constexpr int NoBook = 13091;  // "No book"

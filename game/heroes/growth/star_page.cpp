@@ -1,6 +1,6 @@
 // A hero's stars: seven levels light up one by one, and the eighth step is the next star
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/item.h"
@@ -12,6 +12,7 @@
 #include "game/heroes/growth/detail_wnd.h"
 #include "game/heroes/growth/growth_parts.h"
 #include "game/heroes/growth/openers.h"
+#include "game/heroes/tips/tips.h"
 
 constexpr float Beat = 1.f / 6;
 constexpr int UsualStars = 5;

@@ -1,7 +1,8 @@
 // Training a hero's three main attributes up to their caps, and the breakthrough that raises the caps
-#include "game/city/main_screen/openers.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/growth/grow_panel.h"

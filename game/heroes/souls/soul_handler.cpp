@@ -1,16 +1,17 @@
 #include "game/heroes/souls/soul_handler.h"
 
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/news.h"
+#include "game/heroes/growth/openers.h"
 #include "game/heroes/souls/soul_windows.h"
-#include "game/social/ranks/rank_handler.h"
 #include "protocol/entry_of.h"
 #include "protocol/hero_growth.h"
+#include "protocol/rank.h"
 
 RED_POINT(HeroSoul) { return g_Self::kHeroSoulHandler->hasRedPoint(); }
 
@@ -79,8 +80,7 @@ bool qnHeroSoulHandler::canUpgradeAll() const {
 }
 
 bool qnHeroSoulHandler::hasRedPoint() const {
-    return canUpgradeAll() ||
-           (!isLockNoTip(EFuncType::HeroSoul) && g_Self::kRankHandler->hasRankAwardNotifyByType(ERankType::HeroSoul));
+    return canUpgradeAll() || (!isLockNoTip(EFuncType::HeroSoul) && g_rankNotice(ERankType::HeroSoul));
 }
 
 void qnHeroSoulHandler::fetchHeroesIfRaised() {

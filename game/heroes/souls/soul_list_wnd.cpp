@@ -1,7 +1,7 @@
 // The three halls of souls: the awakened souls in each, and their bonus for all heroes of that type
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/message.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/child.h"
@@ -14,8 +14,8 @@
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/souls/soul_windows.h"
-#include "game/offers/tasks/task_handler.h"
-#include "game/social/ranks/rank_handler.h"
+#include "game/heroes/tips/tips.h"
+#include "protocol/rank.h"
 
 static qnHeroSoulHandler& souls() { return *g_Self::kHeroSoulHandler.operator->(); }
 
@@ -71,7 +71,7 @@ public:
         onTap("upgradeAll", [this] { send(GS_HeroSoul_UpgradeAllCalc_Req{hall()}); });
         onTap("rank", [] { showRankOfType(ERankType::HeroSoul); });
         onTap("miji", [] { execLink("miji"); });
-        badge("rank", [] { return g_Self::kRankHandler->hasRankAwardNotifyByType(ERankType::HeroSoul); });
+        badge("rank", [] { return g_rankNotice(ERankType::HeroSoul); });
         badge("miji", ERedPointType::Miji);
         for (auto* event : {&Event_Update_HeroSoul, &Event_Update_Data}) onEvent(*event, [this] { showHall(); });
         onEvent(Event_Active_HeroSoul, [this](int templateId) { onWoken(templateId); });

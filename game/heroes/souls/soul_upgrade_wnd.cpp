@@ -1,9 +1,9 @@
 // One soul: what its next level adds to the hall, and what it costs
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/item_icon.h"

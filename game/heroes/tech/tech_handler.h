@@ -23,6 +23,8 @@ public:
 };
 HANDLER(kTechHandler, qnTechHandler)
 
+void showNewTechWnd();  // for the legend that kFormation has as `lastFormationId`
+
 namespace ERedPointType {
 inline RedPoint Tech;
 }

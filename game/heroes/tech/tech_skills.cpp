@@ -10,6 +10,7 @@
 #include "game/heroes/growth/growth_parts.h"
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/tech/tech_handler.h"
+#include "game/heroes/tips/tips.h"
 #include "protocol/skill.h"
 
 static const FormationSkillRow& actSkillOf(int tech) {

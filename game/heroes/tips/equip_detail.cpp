@@ -1,12 +1,12 @@
 #include "game/heroes/tips/equip_detail.h"
 
-#include "game/city/tips/openers.h"
 #include "game/common/text/attributes.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/equipment/gem_hole.h"
 #include "game/heroes/tips/tip_parts.h"
+#include "game/heroes/tips/tips.h"
 
 static void showTemplate(const Panel& detail, const EquipRow& equip, const std::vector<AttrTriple>& attrs) {
     detail.slots("attrs").fill(attrs, [](Panel row, const AttrTriple& attr) {

@@ -1,5 +1,4 @@
 // The tooltips of equipment and of the gems set in it, with the actions for them
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/common_tables.h"
 #include "game/common/tables/skill_tables.h"
@@ -12,8 +11,10 @@
 #include "game/heroes/equipment/gem_actions.h"
 #include "game/heroes/equipment/gem_handler.h"
 #include "game/heroes/equipment/openers.h"
+#include "game/heroes/growth/openers.h"
 #include "game/heroes/tips/equip_detail.h"
 #include "game/heroes/tips/tip_parts.h"
+#include "game/heroes/tips/tips.h"
 
 static bool hasBetterPiece(int heroTid, int slot) {
     auto hero = getHeroByTemplateId(heroTid);

@@ -2,7 +2,7 @@
 
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/window/model_wnd.h"
 #include "game/heroes/tips/tip_parts.h"
 

@@ -1,8 +1,7 @@
 // The popups shown when a piece of equipment, a hero, a bond, a soul or a legend's skill has grown
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/holdings.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/tables/equip_rules.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/formation_tables.h"
@@ -15,6 +14,7 @@
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/equipment/gem_hole.h"
 #include "game/heroes/tips/growth_popup.h"
+#include "game/heroes/tips/tips.h"
 
 constexpr int UsualStars = 5;
 

@@ -1,5 +1,4 @@
 // The cards shown on a long press on a hero: any player's hero with equipment and skills, or only a template
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/item.h"
@@ -7,7 +6,9 @@
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/growth/openers.h"
 #include "game/heroes/tips/tip_parts.h"
+#include "game/heroes/tips/tips.h"
 
 using A = EAttrType;
 constexpr std::array BaseAttrs{A::AGI, A::INT, A::STR};

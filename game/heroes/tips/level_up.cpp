@@ -1,8 +1,7 @@
 // The celebrations of a new level: of the role, of VIP, and of the homeland
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/vip_tables.h"
@@ -10,6 +9,7 @@
 #include "game/common/window/news.h"
 #include "game/heroes/tips/growth_popup.h"
 #include "game/heroes/tips/tip_parts.h"
+#include "game/heroes/tips/tips.h"
 
 namespace {
 

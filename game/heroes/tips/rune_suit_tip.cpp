@@ -1,8 +1,8 @@
 // The tooltip for the bonus of two or four runes of a suit. A tap on one of its buffs explains it on a small card.
-#include "game/city/tips/openers.h"
 #include "game/common/tables/skill_tables.h"
 #include "game/common/window/item.h"
 #include "game/heroes/tips/tip_parts.h"
+#include "game/heroes/tips/tips.h"
 
 // A suit's own bonus has no icon: in battle, that would hover over the hero all the time. The suit's icon replaces it.
 static std::string getSign(const HeroBuffRow& buff, const MowenSuitRow& suit) {

@@ -1,5 +1,4 @@
 // The tooltip of a rune. It stays open while the rune gains levels, and marks the values that have risen.
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/skill_tables.h"
@@ -8,6 +7,7 @@
 #include "game/common/window/wearers.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
+#include "game/heroes/growth/openers.h"
 #include "game/heroes/runes/mowen_handler.h"
 #include "game/heroes/runes/mowen_item.h"
 #include "game/heroes/runes/mowen_messages.h"

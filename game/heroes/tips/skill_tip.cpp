@@ -1,5 +1,4 @@
 // The tooltip of a skill in a slot of the player's hero, or of several skills to switch between
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/hero_rules.h"
@@ -9,6 +8,7 @@
 #include "game/common/window/wearers.h"
 #include "game/heroes/growth/skill_list.h"
 #include "game/heroes/tips/tip_parts.h"
+#include "game/heroes/tips/tips.h"
 #include "protocol/hero_growth.h"
 
 namespace {

@@ -1,9 +1,9 @@
 // One treasure and its next level, the bonus of a whole hall, and the result of raising many at once
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/openers.h"

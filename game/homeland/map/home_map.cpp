@@ -1,7 +1,7 @@
 #include "game/homeland/map/home_map.h"
 
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/homeland/map/ground.h"
 #include "game/homeland/state/home_handler.h"
 

@@ -4,9 +4,9 @@
 #include "engine/base/text.h"
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/motion.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/panel.h"
+#include "game/heroes/tips/tips.h"
 #include "game/homeland/map/ground.h"
 #include "game/homeland/state/home_handler.h"
 

@@ -1,14 +1,13 @@
 // The screen of the player's own homeland: its map, surrounded by buttons for everything there.
 #include "game/homeland/screen/home_wnd.h"
 
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/settings/set_wnd.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/link.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/news.h"
 #include "game/homeland/building/build_cards.h"

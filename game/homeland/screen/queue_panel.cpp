@@ -1,7 +1,7 @@
 #include "game/homeland/screen/queue_panel.h"
 
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/server_clock.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/item_icon.h"
 #include "game/common/window/message_box.h"
 #include "game/homeland/screen/home_wnd.h"

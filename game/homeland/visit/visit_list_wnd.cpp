@@ -6,8 +6,10 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/openers.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/social/friends/friend_handler.h"
+#include "game/social/guild/legion_handler.h"
 
 namespace {
 

@@ -4,8 +4,3 @@
 #include "protocol/friends.h"
 
 void showHomeLandVisitListWnd();
-
-// The other members of the player's guild. The event is sent when the requested list has arrived.
-bool askGuildNeighbours();  // false if the player isn't in a guild
-std::vector<FriendsDetail> guildNeighbours();
-EVENT(Event_GuildNeighbours)

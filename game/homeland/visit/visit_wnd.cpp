@@ -1,14 +1,15 @@
 // A view of another player's homeland.
 #include "engine/phone/device.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/main_screen.h"
+#include "game/common/window/openers.h"
 #include "game/homeland/map/map_view.h"
 #include "game/homeland/screen/home_wnd.h"
 #include "game/homeland/state/home_handler.h"
 #include "game/homeland/state/home_openers.h"
 #include "game/social/friends/friend_handler.h"
+#include "game/social/players/player_card.h"
 
 namespace {
 

@@ -1,7 +1,5 @@
 #include "game/modes/attempts/attempts.h"
 
-#include "game/city/main_screen/openers.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/buy_combat.h"

@@ -15,6 +15,7 @@ qnForceHandler::qnForceHandler() {
         return g_Self::kForceHandler && g_Self::kForceHandler->isForcePass(chapter);
     };
     g_Progress.getCurForceId = [] { return g_Self::kForceHandler ? g_Self::kForceHandler->getCurForceId() : 1; };
+    g_Progress.getCurForceLevel = [] { return g_Self::kForceHandler->getCurForceLevelId().level; };
 }
 
 void qnForceHandler::updateForceInfoData(std::optional<ForceInfo> info) {

@@ -54,7 +54,6 @@ public:
     int lastChapterId = 0;             // the current chapter before the last fight
     std::string lastResult;            // the UUID of that fight
     bool isFirstPassChapter6 = false;  // the last fight completed chapter 13
-    bool targetAwardSun = false;       // the last target brought its great hero: a good moment to ask for a rating
     bool isFromForce = false;          // the next window opens out of the campaign's clouds
 };
 HANDLER(kForceHandler, qnForceHandler)

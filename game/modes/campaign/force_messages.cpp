@@ -4,6 +4,7 @@
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/new_tag.h"
+#include "game/heroes/bag/boxes.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_level_wnd.h"
 #include "game/modes/campaign/new_function.h"
@@ -53,7 +54,7 @@ ON_ACK(GS_Force_SaoDang, showSweep, Event_Force_SaoDang_Ack)
 ON_ACK(GS_Force_FastSaoDang, changeQuietly, Event_Force_SaoDang_Ack)
 
 static void noteGreatHero(const Changed& ack) {
-    campaign->targetAwardSun = std::ranges::any_of(ack.AwardList.value_or(AwardList{}), [](auto& award) {
+    g_Self::kBoxHandler->targetAwardSun = std::ranges::any_of(ack.AwardList.value_or(AwardList{}), [](auto& award) {
         return award.Type == EResourceType::Hero && award.Id == GreatHero;
     });
 }

@@ -2,13 +2,12 @@
 
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/combat_system.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
 #include "game/common/window/link.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/music_state.h"
 #include "game/entry/tutorial/guide.h"
@@ -21,7 +20,6 @@
 #include "game/modes/campaign/new_function.h"
 #include "game/modes/trials/trial_boss_handler.h"
 #include "game/offers/events/operate_handler.h"
-#include "game/offers/tasks/task_handler.h"
 #include "game/social/ranks/rank_handler.h"
 #include "protocol/force_fights.h"
 

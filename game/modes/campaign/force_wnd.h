@@ -1,6 +1,7 @@
 // The campaign's main window: a globe of chapters, the next target, and the ways to the elite and the trial bosses.
 #pragma once
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/openers.h"
 
 class Globe;
 
@@ -48,6 +49,7 @@ private:
 
 void showForceWnd();
 void showForceTargetWnd();
+void showNewForceChapterWnd(int chapter, Next next);  // `next` isn't run for chapter 1
 
 // How far the line of the targets' ladder is filled below and above a rung, from 0 to 1.
 struct RungLines {

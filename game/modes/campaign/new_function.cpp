@@ -1,13 +1,13 @@
 #include "game/modes/campaign/new_function.h"
 
 #include "engine/base/settings.h"
-#include "game/city/main_screen/main_wnd.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/news.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
 #include "protocol/function.h"
 
 constexpr int TutorialLevel = 5;  // up to this level, nothing interrupts the tutorial

@@ -1,8 +1,8 @@
 // The notice of a new function
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/modes/campaign/force_handler.h"

@@ -5,6 +5,7 @@
 #include "game/battle/results/battle_figures.h"
 #include "game/battle/screen/arms_relation_wnd.h"
 #include "game/battle/screen/combat_wnd.h"
+#include "game/battle/screen/team_tips.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/item.h"

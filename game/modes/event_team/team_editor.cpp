@@ -1,20 +1,20 @@
 #include "game/modes/event_team/team_editor.h"
 
-#include "game/battle/line_up/openers.h"
+#include "game/battle/line_up/legend_picker.h"
 #include "game/battle/line_up/team_parts.h"
 #include "game/battle/screen/arms_relation_wnd.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/backdrop.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/heroes/collection/formation_handler.h"
+#include "game/heroes/tips/tips.h"
 #include "protocol/line_up.h"
 
 using g_Self::kFormation;
 
-EventTeamEditor::EventTeamEditor(EventTeam& team, int sceneId, int techOrigin)
+EventTeamEditor::EventTeamEditor(EventTeam& team, int sceneId)
     : qnBaseWnd("modes/event_formation", {.full = true, .outside = "", .begins = true}),
       team_(team),
       formationSlots(kFormation->slots.begin(), kFormation->slots.end()) {
@@ -30,7 +30,7 @@ EventTeamEditor::EventTeamEditor(EventTeam& team, int sceneId, int techOrigin)
         onFormationChanged();
     };
     explainScores(*this);
-    onTap("spriteLegendIcon", [techOrigin] { showTechChangeWnd(techOrigin); });
+    onTap("spriteLegendIcon", [this] { showTechChangeWnd(&team_.formationId); });
     onTap("armsHelp", showArmsRelationWnd);
     onTap("btnAuto", [this] { onAutoFormation(); });
     onTap("confirm", [this] { onConfirm(); });

@@ -7,7 +7,7 @@
 
 class EventTeamEditor : public qnBaseWnd {
 public:
-    EventTeamEditor(EventTeam& team, int sceneId, int techOrigin);
+    EventTeamEditor(EventTeam& team, int sceneId);
     void refresh();
 
 protected:

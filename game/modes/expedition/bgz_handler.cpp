@@ -2,7 +2,6 @@
 
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"

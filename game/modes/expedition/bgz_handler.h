@@ -26,3 +26,4 @@ inline std::string cluePicture(int road) { return format("image/tz_bgz/bgz_num%d
 void showBgzWnd();
 void showBgzXiansuoWnd();  // the clues
 void showBgzPreviewWnd();
+void showBgzPassWnd();  // ends with Event_BalanceOver_Win

@@ -1,6 +1,5 @@
 // The guild's boss in its lair, the ranking of its attackers, and the awards for defeated bosses.
 #include "game/battle/line_up/battle_modes.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/time_handler.h"

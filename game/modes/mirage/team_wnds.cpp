@@ -1,5 +1,4 @@
 // The mirage's side of the windows that both events share: team editor, roster, line-up and result.
-#include "game/battle/line_up/openers.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -29,7 +28,7 @@ static void revive() {
 namespace {
 class tzMirageFormationWnd : public EventTeamEditor {
 public:
-    tzMirageFormationWnd() : EventTeamEditor(mirageTeam(), EditorScene, ETechOrigin::Mirage) {
+    tzMirageFormationWnd() : EventTeamEditor(mirageTeam(), EditorScene) {
         onTap("close", [this] { onClose(); });
         onEvent(Event_Update_MirageInfo, [this] { onClose(); });
     }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/layout/layout.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/journey_tables.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
 #include "game/modes/monopoly/scenes.h"

@@ -1,7 +1,6 @@
 // The window for playing a board: the die, the team, the guardian's entrance, and the automatic run.
 #include "engine/scene/layout/layout.h"
 #include "engine/scene/stage.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
@@ -14,6 +13,7 @@
 #include "game/modes/monopoly/board_view.h"
 #include "game/modes/monopoly/monopoly_wnds.h"
 #include "game/modes/monopoly/scenes.h"
+#include "game/offers/shops/shop_handler.h"
 
 static auto& monopoly = g_Self::kMonopolyHandler;
 

@@ -1,5 +1,4 @@
 // The board game's side of the windows that both events share: team editor, roster, line-up and result.
-#include "game/battle/line_up/openers.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/common/foundation/message.h"
 #include "game/modes/event_team/event_line_up.h"
@@ -18,7 +17,7 @@ static bool hasLost() { return monopoly->battleResult.value_or(BattleResult{}).R
 namespace {
 class tzMonopolyFormationWnd : public EventTeamEditor {
 public:
-    tzMonopolyFormationWnd() : EventTeamEditor(boardTeam(), EditorScene, ETechOrigin::Monopoly) {
+    tzMonopolyFormationWnd() : EventTeamEditor(boardTeam(), EditorScene) {
         onEvent(Event_Monopoly_Open_Ack, [this] {
             hide();
             showMonopolyWnd();

@@ -3,6 +3,7 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/openers.h"
 #include "game/common/window/stroll.h"
 #include "game/modes/tower/pata_handler.h"
 #include "game/social/friends/friend_handler.h"

@@ -2,7 +2,6 @@
 
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/challenge_tables.h"

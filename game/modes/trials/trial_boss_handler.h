@@ -27,3 +27,4 @@ HANDLER(kTrialBossHandler, qnTrialBossHandler)
 void showTrialBossWnd();
 void showTrialBossLevelWnd(int bossId, int layer);
 void showRuleTrialBossWnd(int bossId);
+void sweepTrialBoss(int boss, int layer, int count);

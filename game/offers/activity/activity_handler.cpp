@@ -10,6 +10,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/set_handler.h"
 #include "game/entry/channel/channel_util.h"
+#include "game/heroes/bag/item_handler.h"
 #include "protocol/account.h"
 
 using State = ECommonState;
@@ -153,5 +154,6 @@ bool qnActivityHandler::hasAccountBindNotify() const {
     bool taken = g_GameData::AccountAwardInfo && g_GameData::AccountAwardInfo->BindState == 1;
     return !taken && !qnChannelUtil::isVisitorAccount();
 }
+RED_POINT(HeadFrame) { return g_Self::kActivityHandler->hasAccountBindNotify(); }
 
 int qnActivityHandler::getStateValue(int state) { return state == State::NO ? 2 : state == State::END ? 3 : 1; }

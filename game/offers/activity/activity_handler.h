@@ -12,6 +12,10 @@ EVENT(Event_RebateAward_Ack)
 
 void showActivityDepositWnd();  // called by the answer to GS_Activity_DepositData
 void showRebateWnd();
+void showLoginAwardWnd();
+void showActivitySignWnd();
+void showActivityTiliWnd();
+void showActivityBubbleGiftWnd();  // the elf's offer
 
 class qnActivityHandler : public Handler {
 public:

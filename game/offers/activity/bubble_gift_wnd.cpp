@@ -1,9 +1,8 @@
 // The offer of the city's elf: a gift springs open and shows the offer until it expires.
-#include "game/city/map/walker.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/offers/activity/activity_handler.h"

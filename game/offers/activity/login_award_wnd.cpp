@@ -1,5 +1,4 @@
 // A new player's gifts: one for each day of the first week, then seven more during the first month.
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/text/formats.h"

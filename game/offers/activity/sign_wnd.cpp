@@ -1,5 +1,4 @@
 // The daily sign-in: a gift for each day of a month, and extra awards for the total number of days.
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/item.h"

@@ -1,5 +1,4 @@
 // The feast: at set hours a dish of stamina is served, and waits until the player collects it.
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/offers/activity/activity_handler.h"

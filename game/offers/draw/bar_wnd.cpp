@@ -11,7 +11,6 @@
 #include "game/offers/draw/bar_limit.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/season/season_handler.h"
-#include "game/offers/tasks/task_handler.h"
 #include "game/social/chat/broadcast.h"
 
 using namespace g_Self;

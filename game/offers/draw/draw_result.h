@@ -10,5 +10,3 @@ struct DrawResult {
     bool isSeasonDraw = false;
 };
 void showDrawResultWnd(const DrawResult& result);
-
-void showDrawShare(AwardList cards, bool ofSeason);  // asks, then posts the draw to the world chat

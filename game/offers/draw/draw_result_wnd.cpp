@@ -4,13 +4,14 @@
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/hero_growth_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item_icon.h"
 #include "game/offers/draw/bar_handler.h"
 #include "game/offers/draw/draw_result.h"
 #include "game/social/chat/broadcast.h"
+#include "game/social/chat/chat_wnd.h"
 #include "protocol/bar.h"
 
 constexpr float TitleSeconds = 0.3f;  // length of the title's timeline; the first card appears as it ends

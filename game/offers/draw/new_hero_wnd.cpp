@@ -11,12 +11,11 @@
 #include "game/common/window/notices.h"
 #include "game/common/window/tip_talk.h"
 #include "game/heroes/bag/boxes.h"
-#include "game/modes/campaign/force_handler.h"
 
 // A great hero is a good moment to ask for a rating. Each such moment is used only once.
 static bool takeReasonToRate() {
     constexpr int FromLevel = 50;  // for heroes from boxes
-    if (std::exchange(g_Self::kForceHandler->targetAwardSun, false)) return true;
+    if (std::exchange(g_Self::kBoxHandler->targetAwardSun, false)) return true;
     return g_Self::getLevel() >= FromLevel && std::exchange(g_Self::kBoxHandler->boxAwardSSR, false);
 }
 

@@ -1,7 +1,5 @@
 #include "game/offers/events/event_kinds.h"
 
-#include "game/city/main_screen/openers.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/link.h"

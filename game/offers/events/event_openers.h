@@ -1,7 +1,11 @@
-// The windows that open from the tabs of both hubs. Each takes the id of a running event.
+// The two hubs of events, and the windows that open from their tabs
 #pragma once
 #include "engine/base/record.h"
 
+void showOperateWnd();  // the hubs
+void showHolidayWnd();
+
+// Each takes the id of a running event.
 using EventOpener = void (*)(GivenId uuid);
 
 void showOperateTargetWnd(int type, GivenId uuid);  // takes its EOperateType first
@@ -26,3 +30,4 @@ void showOperateInfiniteGiftWnd(GivenId uuid);
 
 // Activities that exist only once.
 void showActivityLuckyDiamondWnd();
+void showOperateSuperCardWnd();

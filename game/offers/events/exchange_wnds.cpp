@@ -1,10 +1,10 @@
 // The three exchanges: of an event's props, of collected letters, and of surplus resources.
+#include "game/common/awards/target_track.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/item.h"
 #include "game/common/window/set_handler.h"
-#include "game/common/window/target_track.h"
 #include "game/offers/events/event_wnd.h"
 #include "game/offers/events/exchange_row.h"
 #include "protocol/event_messages.h"

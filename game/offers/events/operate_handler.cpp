@@ -32,9 +32,7 @@ void qnOperateHandler::onNewEvents() {
     }
 }
 
-bool qnOperateHandler::isShowTime(const OperateBaseInfo& event) {
-    return event.EndTm && event.StartTm <= serverNow() && serverNow() <= event.EndTm;
-}
+bool qnOperateHandler::isShowTime(const OperateBaseInfo& event) { return isNowBetween(event.StartTm, event.EndTm); }
 
 bool qnOperateHandler::isLive(const OperateEvent& event, bool holiday) {
     return isHoliday(event) == holiday && isShowTime(event.BaseInfo);

@@ -1,13 +1,14 @@
 // The hub of the events, with banners of the current sales above its tabs.
-#include "game/city/main_screen/openers.h"
 #include "game/common/tables/function_tables.h"
 #include "game/common/window/link.h"
 #include "game/common/window/pager.h"
 #include "game/offers/activity/activity_handler.h"
 #include "game/offers/events/event_hub.h"
+#include "game/offers/events/event_openers.h"
 #include "game/offers/events/operate_handler.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/vip/vip_handler.h"
+#include "game/offers/vip/vip_wnds.h"
 
 using namespace g_Self;
 

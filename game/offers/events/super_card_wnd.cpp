@@ -1,5 +1,4 @@
 // The super card: bought once, it gives an award for each VIP level that the player has or reaches before it expires.
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -10,6 +9,7 @@
 #include "game/common/window/quality.h"
 #include "game/entry/channel/pay.h"
 #include "game/offers/activity/activity_handler.h"
+#include "game/offers/events/event_openers.h"
 #include "game/offers/events/event_wnd.h"
 #include "game/offers/vip/store_price.h"
 #include "game/offers/vip/vip_handler.h"

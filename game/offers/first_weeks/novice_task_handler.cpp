@@ -2,9 +2,9 @@
 
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
+#include "game/common/window/function_lock.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/red_point.h"
-#include "game/modes/campaign/force_handler.h"
 #include "protocol/enums.h"
 
 constexpr int TutorialEnd = 1009;  // the last campaign level of the tutorial
@@ -13,7 +13,7 @@ bool NoviceTrack::isOpen() const {
     if (g_Self::kNewTagHandler->isNewTag(newTag)) g_Self::kNewTagHandler->setSeen(newTag);  // the red point is enough
     double now = serverNow();
     return info && info->BaseInfo.StartTm < now && now < info->BaseInfo.EndTm && g_Self::getLevel() >= roleLevel &&
-           g_Self::kForceHandler->getCurForceLevelId().level >= TutorialEnd;
+           g_Progress.getCurForceLevel() >= TutorialEnd;
 }
 double NoviceTrack::leftTime() const { return isOpen() ? secondsUntil(info->BaseInfo.EndTm) : -1; }
 

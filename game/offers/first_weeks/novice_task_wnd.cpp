@@ -1,4 +1,5 @@
 // The windows of both tracks, and their messages.
+#include "game/common/awards/target_track.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
@@ -10,7 +11,6 @@
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/item.h"
 #include "game/common/window/money.h"
-#include "game/common/window/target_track.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/first_weeks/novice_task_handler.h"
 #include "protocol/novice_task.h"

@@ -2,7 +2,7 @@
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/window/hero_avatar.h"
 #include "game/common/window/notices.h"
 #include "game/offers/games/claw_machine.h"

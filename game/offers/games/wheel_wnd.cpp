@@ -2,8 +2,8 @@
 
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/count_dialog.h"
 #include "game/offers/draw/rate_wnd.h"

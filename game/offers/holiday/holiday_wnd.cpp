@@ -1,8 +1,8 @@
 // The hub of the holiday's events, in front of a picture of the festival.
-#include "game/city/main_screen/openers.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/window/backdrop.h"
 #include "game/offers/events/event_hub.h"
+#include "game/offers/events/event_openers.h"
 #include "game/offers/events/operate_handler.h"
 
 using g_Self::kHolidayHandler;

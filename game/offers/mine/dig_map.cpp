@@ -67,7 +67,8 @@ tzEndlessMineMap::tzEndlessMineMap()
         {MinePickaxe, makePool("gaozi", 1)}, {MineDrill, makePool("zuantou", 1)}, {MineBomb, makePool("zhadan", 1)}};
     finger_.refreshBone("ui_xinshouyindao_20200915");
     finger_.setAnimation("animation", true);
-    for (int i = 0; i < Breaks; ++i) popUps_.emplace_back(adopt(loadLayout("modes/endless_find"))).show("", false);
+    for (int i = 0; i < Breaks; ++i)
+        popUps_.emplace_back(adopt(loadLayout("modes/endless_find"))).show("", false);
 }
 
 void tzEndlessMineMap::refresh() {

@@ -2,6 +2,7 @@
 
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
+#include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/set_handler.h"
 #include "game/offers/events/operate_handler.h"
@@ -17,7 +18,7 @@ tzEndlessMineHandler::tzEndlessMineHandler() {
 
 std::vector<std::string> tzEndlessMineHandler::shown() {
     auto& mine = *g_GameData::EndlessMineBaseInfo;
-    if (!qnOperateHandler::isShowTime({.StartTm = mine.StartTm, .EndTm = mine.EndTm})) return {};
+    if (!isNowBetween(mine.StartTm, mine.EndTm)) return {};
     return {std::to_string(mine.StartTm)};
 }
 

@@ -1,9 +1,10 @@
 // The mine's screen: the shaft, the depth and its next target, the ore, and the three tools.
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/challenge_tables.h"
 #include "game/common/window/base_wnd.h"
+#include "game/common/window/openers.h"
+#include "game/offers/events/event_openers.h"
 #include "game/offers/mine/dig_map.h"
 #include "game/offers/mine/endless_mine_handler.h"
 

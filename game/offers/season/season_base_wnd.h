@@ -1,8 +1,8 @@
 // Shared by the windows of both seasons: the scene with the pool's heroes, the tasks with their boxes, and the shop.
 #pragma once
+#include "game/common/awards/target_track.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
-#include "game/common/window/target_track.h"
 #include "game/common/window/task_row.h"
 #include "protocol/task_lists.h"
 

@@ -1,10 +1,10 @@
 // The links into the seasons, and the server's answers. Those about draws are handled with the tavern.
 #include "game/common/awards/awards.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/foundation/sync.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/link.h"
 #include "game/offers/season/season_handler.h"

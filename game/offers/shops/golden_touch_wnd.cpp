@@ -1,9 +1,8 @@
 // The golden touch: each press buys one portion of a currency for diamonds, now and then with a lucky strike.
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/audio.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
-#include "game/common/tables/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
@@ -11,6 +10,7 @@
 #include "game/common/window/link.h"
 #include "game/common/window/money.h"
 #include "game/common/window/quality.h"
+#include "game/offers/shops/shop_handler.h"
 
 static LabelColor strikeColor(int strike) {
     switch (strike) {

@@ -29,3 +29,7 @@ inline RedPoint Shop;
 }
 
 inline int shopFunction(int shopType) { return EFuncType::Shop1 + shopType - 1; }
+
+// Two shops with goods of their own: premium points buy everything in the first, the second sells `money`.
+void showOlvanePointShopWnd(AwardInfo need);  // `need`: what the player is looking for
+void showGoldenTouch(int money);

@@ -1,5 +1,4 @@
 // The four shops, each with its shelves and its next spending target, and the list of all targets.
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
@@ -158,7 +157,7 @@ private:
 
 }
 
-void showShopWnd(int shop, AwardInfo need) { openWnd<tzShopWnd>(shop, need); }
+static const bool opens = showShopWnd.by([](int shop, AwardInfo need) { openWnd<tzShopWnd>(shop, need); });
 LINK(shop) { showShopWnd(EShopType::Shop1, {}); }
 
 WINDOW(tzShopWnd, [] { showShopWnd(EShopType::Shop1, {EResourceType::Money, EMoneyType::BarSoldier}); })

@@ -1,11 +1,11 @@
 // The premium shop: goods in three tabs, which go into the cart one at a time.
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/link.h"
 #include "game/offers/shops/goods_cell.h"
+#include "game/offers/shops/shop_handler.h"
 #include "game/offers/shops/voucher_cells.h"
 
 using g_Self::kVoucherShopHandler;

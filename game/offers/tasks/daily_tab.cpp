@@ -1,10 +1,10 @@
 // The tasks of the day, and the boxes that their points fill.
+#include "game/common/awards/target_track.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/tables/task_tables.h"
-#include "game/common/window/target_track.h"
 #include "game/common/window/task_row.h"
 #include "game/offers/tasks/task_wnd.h"
 #include "protocol/task_lists.h"

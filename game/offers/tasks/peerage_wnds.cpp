@@ -1,6 +1,6 @@
 // The list of all titles, and the celebration of a new one.
 #include "game/common/foundation/audio.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/model_wnd.h"

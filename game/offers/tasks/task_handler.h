@@ -30,7 +30,6 @@ HANDLER(kTaskHandler, qnTaskHandler)
 
 namespace ERedPointType {
 inline RedPoint Task;
-inline RedPoint Miji;
 }
 
 // Whether a task or a box of such a list can be claimed. `targets`: a table whose rows have their points in `active`.

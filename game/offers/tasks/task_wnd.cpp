@@ -1,10 +1,10 @@
 #include "game/offers/tasks/task_wnd.h"
 
-#include "game/city/main_screen/main_menu.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/new_tag.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_tab.h"

@@ -1,8 +1,8 @@
 // The growth gifts on offer, shown one at a time.
-#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/server_clock.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/item.h"
+#include "game/common/window/main_screen.h"
 #include "game/common/window/new_tag.h"
 #include "game/entry/channel/pay.h"
 #include "game/offers/vip/growth_gift.h"

@@ -1,6 +1,5 @@
 // An offer. When it closes, it flies into the button that reopens it.
 #pragma once
-#include "game/city/main_screen/openers.h"
 #include "game/common/window/base_wnd.h"
 
 class OfferWnd : public qnBaseWnd {

@@ -3,9 +3,9 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/window/red_point.h"
+#include "game/entry/channel/pay.h"
 #include "protocol/vip.h"
 
-EVENT(Event_Update_VipShopInfo)
 EVENT(Event_Update_VipActivity)
 EVENT(Event_Vip_LevelPack_Ack)  // for any level but the highest
 EVENT(Event_Vip_DailyAward_Ack)

@@ -1,5 +1,4 @@
 // The VIP shop: seven pages. The visible one follows the player's data.
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
@@ -106,8 +105,8 @@ private:
 
 }
 
-void showVipWnd(std::string tab) { openWnd<tzVipShopWnd>(tab); }
-static const bool opens = showRechargeWnd.by([] { showVipWnd("recharge"); }) &&
+static const bool opens = showVipWnd.by([](std::string tab) { openWnd<tzVipShopWnd>(tab); }) &&
+                          showRechargeWnd.by([] { showVipWnd("recharge"); }) &&
                           showVipLevelWnd.by([](int level, int VipRow::* line) { openWnd<tzVipShopWnd>(level, line); });
 LINK(vip) { showVipWnd(page); }
 LINK(voucher) {  // premium points, not the diamonds that they buy on the same page

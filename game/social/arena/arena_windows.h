@@ -9,6 +9,10 @@ void showArenaRankAwardWnd();
 void showArenaRankUp();          // after a win: counts the rank down, if it has changed
 void showArenaHistoryBestWnd();  // shown instead for a new personal best
 
+// Only from the arena's window, which may refuse. sweepArena returns whether the sweep has started.
+void showArenaChallenge(std::int64_t opponent, int rank);
+bool sweepArena();
+
 // Challenges the best opponent on the list, even one whose button would offer a quick fight.
 void challengeFirstArenaRival();
 

@@ -2,8 +2,6 @@
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/system/combat_system.h"
-#include "game/city/main_screen/openers.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

@@ -10,7 +10,6 @@
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
-#include "game/offers/events/operate_handler.h"
 #include "game/social/bloody_contest/bloody_windows.h"
 
 using g_Self::kBloodyHandler;
@@ -44,7 +43,7 @@ qnBloodyHandler::Attacks qnBloodyHandler::attacks() const {
 
 bool qnBloodyHandler::isBloodyShow() const {
     return !isLockNoTip(EFuncType::Bloody) && g_Self::getLevel() >= LeastRoleLevel &&
-           qnOperateHandler::isShowTime({.StartTm = bloodyContest().StartTm, .EndTm = bloodyContest().EndTm});
+           isNowBetween(bloodyContest().StartTm, bloodyContest().EndTm);
 }
 
 bool qnBloodyHandler::hasRedPoint() const {

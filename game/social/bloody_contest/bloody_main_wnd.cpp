@@ -17,6 +17,7 @@
 #include "game/common/window/set_handler.h"
 #include "game/heroes/growth/openers.h"
 #include "game/heroes/tips/tip_parts.h"
+#include "game/heroes/tips/tips.h"
 #include "game/social/bloody_contest/bloody_handler.h"
 #include "game/social/bloody_contest/bloody_pieces.h"
 #include "game/social/bloody_contest/bloody_windows.h"

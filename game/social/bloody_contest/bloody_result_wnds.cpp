@@ -3,7 +3,6 @@
 #include "game/battle/results/results.h"
 #include "game/battle/results/sample_battle.h"
 #include "game/battle/system/combat_system.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/animation.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"

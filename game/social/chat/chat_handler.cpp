@@ -2,7 +2,6 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/digest.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"

@@ -94,3 +94,4 @@ inline RedPoint Chat;
 
 ChatInfo textLine(int channel, std::string text);  // dated now, without a sender
 void showCommonTransWnd(int transType);
+void blockPlayer(RoleBaseInfo role);  // only once, however often it is called

@@ -1,6 +1,6 @@
 #include "game/social/chat/chat_lines.h"
 
-#include "game/battle/line_up/openers.h"
+#include "game/battle/line_up/formation_wnd.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

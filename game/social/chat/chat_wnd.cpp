@@ -5,7 +5,6 @@
 #include "engine/phone/channel.h"
 #include "engine/scene/edit_box.h"
 #include "game/battle/line_up/player_head.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/sync.h"

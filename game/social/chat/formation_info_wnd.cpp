@@ -1,10 +1,9 @@
 // A view of a player's line-up: the heroes with their skills, the flag and the legend. Players can share their own
 // line-up from here, or challenge somebody else's.
 #include "game/battle/line_up/formation_wnd.h"
-#include "game/battle/line_up/openers.h"
 #include "game/battle/line_up/player_head.h"
 #include "game/battle/screen/combat_wnd.h"
-#include "game/city/tips/leads.h"
+#include "game/battle/screen/team_tips.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/base_wnd.h"
@@ -12,6 +11,7 @@
 #include "game/heroes/collection/skill_slot.h"
 #include "game/heroes/flags/flag_figure.h"
 #include "game/social/chat/chat_wnd.h"
+#include "game/social/friends/friend_handler.h"
 #include "game/social/players/team_hero.h"
 
 static void showHeroAndSkills(Panel cell, const BattleHeroDetail& hero) {

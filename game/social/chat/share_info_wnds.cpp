@@ -9,7 +9,6 @@
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/collection/introduce.h"
-#include "game/offers/draw/bar_wnd.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/chat/chat_lines.h"
 #include "game/social/chat/chat_wnd.h"
@@ -69,7 +68,7 @@ private:
         hide();
         hideChat();
         if (isSeasonDraw) execLink("season");
-        else showBarWnd(EBarTab::Normal);
+        else execLink("bar");
     }
     bool isSeasonDraw = false;
 };

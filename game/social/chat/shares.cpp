@@ -5,7 +5,6 @@
 #include "game/common/window/message_box.h"
 #include "game/heroes/bag/info_panels.h"
 #include "game/heroes/growth/openers.h"
-#include "game/offers/draw/draw_result.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/chat/chat_wnd.h"
 #include "protocol/chat_share.h"

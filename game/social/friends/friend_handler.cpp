@@ -2,7 +2,6 @@
 
 #include "game/battle/line_up/battle_modes.h"
 #include "game/battle/system/result_routes.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/window/function_lock.h"
@@ -67,10 +66,10 @@ void applyForFriend(std::int64_t id) {
 void challengeFriend(std::int64_t id) { send(GS_Friends_FightPreview_Req{{id}}); }
 void deleteFriend(std::int64_t id) { send(GS_Friends_Delete_Req{{id}}); }
 
-void showPlayerCard(std::int64_t roleId) {
+static const bool opens = showPlayerCard.by([](std::int64_t roleId) {
     int kind = friends->isFriendByRoleId(roleId) ? EFormationTip::Friend : EFormationTip::Stranger;
     send(GS_Formation_TipsInfo_Req{.PlayerId = roleId, .kind = kind});
-}
+});
 
 // ---- The lists
 

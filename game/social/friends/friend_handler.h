@@ -42,5 +42,7 @@ inline RedPoint Friend;
 enum class EFriendTab { Friends, Find, Applies, Blocked };
 void showFriendWnd(EFriendTab tab = EFriendTab::Friends);
 void hideFriendWnd();
-void showPlayerCard(std::int64_t roleId);  // works for friends and strangers
+void challengeFriend(std::int64_t id);
+void deleteFriend(std::int64_t id);
+void applyForFriend(std::int64_t id);
 bool isBlocked(const FriendsDetail& one);

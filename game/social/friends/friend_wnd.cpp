@@ -1,6 +1,5 @@
 // The friends' window: friends and their gifts, suggestions, requests, blocked players, and tickets for points.
 #include "engine/scene/edit_box.h"
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/server_clock.h"
@@ -15,6 +14,7 @@
 #include "game/common/window/new_tag.h"
 #include "game/common/window/task_row.h"
 #include "game/social/chat/chat_handler.h"
+#include "game/social/chat/chat_wnd.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/ranks/rank_row.h"
 #include "protocol/exchange.h"

@@ -4,6 +4,7 @@
 #include "game/common/foundation/server_clock.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/notices.h"
+#include "game/common/window/openers.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/players/likes.h"
 #include "game/social/ranks/rank_row.h"

@@ -1,5 +1,4 @@
 // Before a promotion fight: a roulette for diamonds, with five buffs for the player's team.
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/contest_tables.h"
@@ -7,6 +6,7 @@
 #include "game/common/window/child.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/model_wnd.h"
+#include "game/common/window/openers.h"
 #include "game/social/grade_race/grade_handler.h"
 #include "game/social/grade_race/grade_windows.h"
 

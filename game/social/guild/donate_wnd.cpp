@@ -1,8 +1,8 @@
 // Donations: what they bring the guild and the donor, and the boxes for a week's donations.
+#include "game/common/awards/target_track.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/item.h"
-#include "game/common/window/target_track.h"
 #include "game/social/guild/legion_help.h"
 
 static const LegionDonateInfo& donated() { return g_GameData::LegionInfo->Donate; }

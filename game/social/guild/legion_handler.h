@@ -3,6 +3,7 @@
 #include "game/common/foundation/event.h"
 #include "game/common/foundation/handler.h"
 #include "game/common/window/red_point.h"
+#include "protocol/friends.h"
 #include "protocol/legion.h"
 
 EVENT(Event_LegionDetailAck)
@@ -92,3 +93,8 @@ HANDLER(kLegionHandler, qnLegionHandler)
 namespace ERedPointType {
 inline RedPoint Legion;
 }
+
+// The other members of the player's guild. The event is sent when the requested list has arrived.
+bool askGuildNeighbours();  // false if the player isn't in a guild
+Friends guildNeighbours();
+EVENT(Event_GuildNeighbours)

@@ -1,11 +1,11 @@
 // Handles the server's answers about the guild, and links to it. Those about the boss are in boss_fight.cpp.
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/sync.h"
 #include "game/common/window/link.h"
 #include "game/common/window/news.h"
-#include "game/homeland/visit/visit_list_wnd.h"
 #include "game/social/chat/chat_handler.h"
+#include "game/social/guild/legion_handler.h"
 #include "game/social/guild/legion_help.h"
+#include "game/social/guild/legion_windows.h"
 
 static constexpr auto putDetail = [](auto& ack) { kLegionHandler->updateLegionDetail(ack.LegionDetail); };
 static constexpr auto putBase = [](auto& ack) { kLegionHandler->updateLegionBaseInfo(ack.LegionBaseInfo); };

@@ -9,6 +9,7 @@ void showLegionCreateWnd();
 void showLegionJoinCdWnd();  // the player has to wait before joining a guild, or pay
 void showLegionQuitWnd();
 void showLegionMemberWnd(const LegionTipsInfo& card);
+void showLegionTips(std::int64_t legionId);  // fetches a guild and shows its members
 
 // The player's own guild
 void showLegionSceneWnd();

@@ -1,5 +1,4 @@
 // The guild's hall, which leads to everything else; its menu, and its log.
-#include "game/city/tips/leads.h"
 #include "game/common/foundation/memory.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/player_tables.h"

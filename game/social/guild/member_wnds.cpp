@@ -5,6 +5,7 @@
 #include "game/common/text/markup.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/openers.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/guild/legion_help.h"
 #include "game/social/ranks/rank_row.h"

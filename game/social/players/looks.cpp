@@ -1,7 +1,6 @@
 #include "game/social/players/looks.h"
 
 #include "engine/scene/edit_box.h"
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"

@@ -1,8 +1,9 @@
 // A player's card: who they are, the heroes of their line-up, and what the viewer can do with them. Opens with the
 // answer to GS_Formation_TipsInfo_Req.
+#include "game/social/players/player_card.h"
+
+#include "game/battle/line_up/formation_wnd.h"
 #include "game/battle/line_up/player_head.h"
-#include "game/city/tips/leads.h"
-#include "game/city/tips/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/server_clock.h"
@@ -13,8 +14,12 @@
 #include "game/common/window/tip_talk.h"
 #include "game/heroes/tips/tip_parts.h"
 #include "game/social/arena/arena_handler.h"
+#include "game/social/arena/arena_windows.h"
+#include "game/social/chat/chat_handler.h"
+#include "game/social/chat/chat_wnd.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/guild/legion_handler.h"
+#include "game/social/guild/legion_windows.h"
 #include "game/social/players/likes.h"
 #include "game/social/players/team_hero.h"
 
@@ -158,5 +163,9 @@ private:
 }
 
 void showTipPlayerWnd(TipsInfo info, int kind, std::int64_t param) { openWnd<tzTipPlayerWnd>(info, kind, param); }
+ON_ACK(GS_Formation_TipsInfo, [](auto& ack, auto& req) {
+    if (ack.TipsInfo) showTipPlayerWnd(*ack.TipsInfo, req.kind, req.param);
+    else warning("GS_Formation_TipsInfo_Ack tells nothing of player %d", req.PlayerId);
+})
 
 WINDOW(tzTipPlayerWnd, [] { send(GS_Formation_TipsInfo_Req{.PlayerId = g_Self::getPlayerId()}); })

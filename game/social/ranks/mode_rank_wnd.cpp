@@ -1,6 +1,7 @@
 #include "game/social/ranks/mode_rank_wnd.h"
 
 #include "game/common/foundation/self_role.h"
+#include "game/common/window/openers.h"
 #include "game/social/friends/friend_handler.h"
 #include "game/social/ranks/rank_row.h"
 

@@ -18,3 +18,5 @@ public:
     std::vector<OpsRankTop> opsRankTopList;
 };
 HANDLER(kOpsRankHandler, tzOpsRankHandler)
+
+void showOpsRankTopWnd();

@@ -1,5 +1,4 @@
 // The rankings of a server's first days: a card for each, and one ranking with its places and awards.
-#include "game/city/main_screen/openers.h"
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"

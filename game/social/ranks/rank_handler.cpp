@@ -1,5 +1,6 @@
 #include "game/social/ranks/rank_handler.h"
 
+#include "engine/base/at_start.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/window/function_lock.h"
@@ -64,3 +65,6 @@ bool qnRankHandler::hasRedPoint() const {
 }
 
 RED_POINT(Rank) { return g_Self::kRankHandler->hasRedPoint(); }
+static const AtStart marksRankings([] {
+    g_rankNotice = [](int rankType) { return g_Self::kRankHandler->hasRankAwardNotifyByType(rankType); };
+});

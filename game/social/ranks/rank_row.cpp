@@ -5,6 +5,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/tables/progress_tables.h"
 #include "game/common/tables/world_tables.h"
+#include "game/common/window/openers.h"
 #include "game/social/friends/friend_handler.h"
 
 constexpr int Medals = 3;

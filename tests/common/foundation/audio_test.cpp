@@ -6,7 +6,7 @@
 #include "engine/scene/stage.h"
 #include "engine/sound/score.h"
 #include "engine/sound/sound.h"
-#include "game/common/tables/audio_define.h"
+#include "game/common/foundation/audio_define.h"
 #include "game/common/tables/hero_tables.h"
 #include "tests/game.h"
 

@@ -1,7 +1,7 @@
 // A new player who does exactly what the tutorial says.
 #pragma once
-#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/message.h"
+#include "game/common/window/main_screen.h"
 #include "game/entry/tutorial/guide.h"
 #include "protocol/login.h"
 #include "server/entry/guide.h"

@@ -3,6 +3,7 @@
 #include "engine/base/settings.h"
 #include "game/battle/rules/battle.h"
 #include "game/battle/system/combat_system.h"
+#include "game/city/main_screen/main_wnd.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/window/link.h"

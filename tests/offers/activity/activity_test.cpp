@@ -1,7 +1,7 @@
 // The permanent activities, played from their hub.
-#include "game/city/map/walker.h"
 #include "game/common/awards/held_change.h"
 #include "game/common/window/message_box.h"
+#include "game/common/window/money.h"
 #include "game/common/window/news.h"
 #include "game/common/window/reel.h"
 #include "game/offers/activity/activity_handler.h"

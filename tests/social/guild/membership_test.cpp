@@ -1,8 +1,9 @@
 // Joining a guild, being promoted, and leaving.
 #include "game/battle/screen/combat_wnd.h"
-#include "game/city/settings/set_wnd.h"
+#include "game/common/window/main_screen.h"
 #include "game/homeland/visit/visit_list_wnd.h"
 #include "game/social/chat/chat_handler.h"
+#include "game/social/guild/legion_handler.h"
 #include "protocol/chat_share.h"
 #include "tests/sent.h"
 #include "tests/server/ask.h"

@@ -1,6 +1,6 @@
-#include "game/city/tips/way_offers.h"
+#include "game/city/getway/way_offers.h"
 
-#include "game/city/tips/way_kinds.h"
+#include "game/city/getway/way_kinds.h"
 #include "game/common/tables/contest_tables.h"
 #include "game/common/tables/home_tables.h"
 #include "game/common/tables/season_tables.h"

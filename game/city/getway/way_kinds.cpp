@@ -1,8 +1,6 @@
-#include "game/city/tips/way_kinds.h"
+#include "game/city/getway/way_kinds.h"
 
-#include "game/city/main_screen/openers.h"
-#include "game/city/tips/leads.h"
-#include "game/city/tips/way_offers.h"
+#include "game/city/getway/way_offers.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/event_tables.h"
 #include "game/common/tables/function_tables.h"
@@ -10,9 +8,11 @@
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
+#include "game/offers/activity/activity_handler.h"
 #include "game/offers/draw/bar_wnd.h"
 #include "game/offers/mine/endless_mine_handler.h"
 #include "game/offers/season/season_handler.h"
+#include "game/offers/shops/shop_handler.h"
 #include "protocol/activity.h"
 #include "protocol/bloody.h"
 

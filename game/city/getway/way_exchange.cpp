@@ -1,12 +1,12 @@
 // The row that buys a money on the spot: for diamonds or, for normal draw tickets, also for friendship points
-#include "game/city/tips/leads.h"
-#include "game/city/tips/way_rows.h"
+#include "game/city/getway/way_rows.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/window/count_dialog.h"
 #include "game/common/window/item.h"
 #include "game/common/window/money.h"
 #include "game/offers/draw/bar_wnd.h"
+#include "game/offers/shops/shop_handler.h"
 #include "protocol/event_games.h"
 #include "protocol/exchange.h"
 

@@ -1,6 +1,6 @@
 // Where to get a hero's fragments, and the hero's bonds
-#include "game/city/tips/way_kinds.h"
-#include "game/city/tips/way_rows.h"
+#include "game/city/getway/way_kinds.h"
+#include "game/city/getway/way_rows.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/attributes.h"

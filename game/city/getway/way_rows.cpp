@@ -1,7 +1,7 @@
 // Rows that lead to a feature, and rows that make the thing from what the player has: parts, fragments or boxes
-#include "game/city/tips/way_rows.h"
+#include "game/city/getway/way_rows.h"
 
-#include "game/city/tips/way_kinds.h"
+#include "game/city/getway/way_kinds.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/equip_tables.h"

@@ -1,8 +1,8 @@
 // Where to get something: how much of it the player has and needs, and a row for each way to get more. There is only
 // one such window; if a row asks for something else, the window switches to that.
-#include "game/city/tips/way_kinds.h"
-#include "game/city/tips/way_offers.h"
-#include "game/city/tips/way_rows.h"
+#include "game/city/getway/way_kinds.h"
+#include "game/city/getway/way_offers.h"
+#include "game/city/getway/way_rows.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/player_tables.h"

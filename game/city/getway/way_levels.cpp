@@ -1,7 +1,6 @@
 // Rows for places that drop the thing: levels of the campaign and the elite campaign, boss layers and boards. Whatever
 // the player has mastered can be swept from here.
-#include "game/city/tips/leads.h"
-#include "game/city/tips/way_rows.h"
+#include "game/city/getway/way_rows.h"
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/function_tables.h"

@@ -1,4 +1,4 @@
-#include "game/common/window/target_track.h"
+#include "game/common/awards/target_track.h"
 
 #include "engine/scene/layout/tag.h"
 #include "game/common/awards/awards.h"
