@@ -13,7 +13,7 @@
 namespace {
 class tzShowNewBossWnd : public qnBaseWnd {
 public:
-    tzShowNewBossWnd() : qnBaseWnd("city/show_newboss", {.full = true, .outside = "", .holdsNews = true}) {}
+    tzShowNewBossWnd() : qnBaseWnd("battle/show_newboss", {.full = true, .outside = "", .holdsNews = true}) {}
 
     void onShow() override {
         if (!lastTimeScale) lastTimeScale = g_GameStateMachine->getTimeScale();

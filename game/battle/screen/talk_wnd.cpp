@@ -8,7 +8,7 @@
 namespace {
 class qnTalkWnd : public qnBaseWnd {
 public:
-    qnTalkWnd() : qnBaseWnd("city/battle_talk", {.retain = Retain::Lv3, .outside = ""}) {
+    qnTalkWnd() : qnBaseWnd("battle/battle_talk", {.retain = Retain::Lv3, .outside = ""}) {
         onTap("next", [this] { goTo(curStep + 1); });
     }
 

@@ -9,7 +9,7 @@
 namespace {
 class tzTipTechWnd : public qnBaseWnd {
 public:
-    tzTipTechWnd() : qnBaseWnd("city/tip_tech", TipOptions) {}
+    tzTipTechWnd() : qnBaseWnd("battle/tip_tech", TipOptions) {}
     void refresh(const BattleFormation& formation) {
         auto legend = qnFormationCsvTable.getRecord(formation.FormationId);
         show("icon", legend);
@@ -24,7 +24,7 @@ public:
 
 class tzTipFlagWnd : public qnBaseWnd {
 public:
-    tzTipFlagWnd() : qnBaseWnd("city/tip_flag", TipOptions) {}
+    tzTipFlagWnd() : qnBaseWnd("battle/tip_flag", TipOptions) {}
     void onShow() override { battle_.hold(); }
     void onHide() override { battle_.release(); }
 

@@ -52,7 +52,7 @@ void preloadGame() {
     for (auto& picture : logingameRes().image) preloadPicture(picture);
     for (auto& building : qnMainMapTable) preloadPicture(format("city/building_%d", building.id));
     for (auto& ornament : qnMainCityTable) preloadPicture(ornament.icon);
-    for (auto layout : {"entry/loading", "city/main"}) preloadPicturesOf(layoutElement(layout));
+    for (auto layout : {"city/loading", "city/main"}) preloadPicturesOf(layoutElement(layout));
     for (auto& sound : logingameRes().audio) preloadSound(sound);
 }
 
@@ -60,7 +60,7 @@ namespace {
 class tzLoadingWnd : public qnBaseWnd {
 public:
     tzLoadingWnd()
-        : qnBaseWnd("entry/loading",
+        : qnBaseWnd("city/loading",
                     {.full = true, .retain = Retain::Lv3, .back = false, .outside = "", .holdsNews = true}) {
         picture("logo", logoPicture());
         Panel::onEvent(Event_Failed<RS_Role_Ready_Req>, [](auto&, int code) {

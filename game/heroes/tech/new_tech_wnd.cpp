@@ -7,7 +7,7 @@
 namespace {
 class tzShowNewTechWnd : public qnBaseWnd {
 public:
-    tzShowNewTechWnd() : qnBaseWnd("city/show_newtech", {.outside = "", .holdsNews = true}) {
+    tzShowNewTechWnd() : qnBaseWnd("heroes/show_newtech", {.outside = "", .holdsNews = true}) {
         onTap("next", [this] { onFinish(); });
     }
 

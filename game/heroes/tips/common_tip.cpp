@@ -15,7 +15,7 @@
 namespace {
 class tzTipCommonWnd : public qnBaseWnd {
 public:
-    tzTipCommonWnd() : qnBaseWnd("city/tips", TipOptions) {
+    tzTipCommonWnd() : qnBaseWnd("heroes/tips", TipOptions) {
         onTap("close", [this] { hide(); });
         onTap("getWay", [this] { onGetWay(); });
         onTap("introduce", [this] { showHeroIntroduceWnd(templateId); });

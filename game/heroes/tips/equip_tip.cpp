@@ -26,7 +26,7 @@ namespace {
 
 class tzTipEquipWnd : public qnBaseWnd {
 public:
-    tzTipEquipWnd() : qnBaseWnd("city/tip_equip", TipOptions) {}
+    tzTipEquipWnd() : qnBaseWnd("heroes/tip_equip", TipOptions) {}
 
     void refresh(const EquipTip& tip) {
         const EquipInfo& piece = tip.equip;
@@ -68,7 +68,7 @@ private:
 
 class tzTipGemWnd : public qnBaseWnd {
 public:
-    tzTipGemWnd() : qnBaseWnd("city/tip_gem", TipOptions) {
+    tzTipGemWnd() : qnBaseWnd("heroes/tip_gem", TipOptions) {
         const AwardInfo& castCost = gameCommonTable->gem.castCost;
         say("kind", 10058);  // "Gem"
         cost("cast", castCost);

@@ -29,7 +29,7 @@ namespace {
 
 class tzShowEquipStarWnd : public GrowthPopup {
 public:
-    tzShowEquipStarWnd() : GrowthPopup("city/show_equipstar") {}
+    tzShowEquipStarWnd() : GrowthPopup("heroes/show_equipstar") {}
     void refresh(const EquipInfo& before, const EquipInfo& now) {
         part<Stars>("stars").showEquip(now.Star);
         item("piece").refreshEquip({.equip = now});
@@ -43,7 +43,7 @@ public:
 
 class tzChatHole5InfoWnd : public GrowthPopup {
 public:
-    tzChatHole5InfoWnd() : GrowthPopup("city/show_hole5") {}
+    tzChatHole5InfoWnd() : GrowthPopup("heroes/show_hole5") {}
     void refresh(const EquipInfo& piece) {
         say("title", 19413, getLayoutTable("Links"), isAddition(piece.GemList));  // "%s: %s"
         slots("sockets").fill(piece.GemList, showSocket);
@@ -55,7 +55,7 @@ public:
 
 class tzShowHeroFateWnd : public GrowthPopup {
 public:
-    tzShowHeroFateWnd() : GrowthPopup("city/show_herofate") {}
+    tzShowHeroFateWnd() : GrowthPopup("heroes/show_herofate") {}
     void refresh(const HeroFateRow& fate, const HeroInfo& hero, const HeroInfo& partner) {
         item("hero").refreshHero(hero.HeroBaseInfo);
         item("partner").refreshHero(partner.HeroBaseInfo);
@@ -69,7 +69,7 @@ public:
 
 class tzShowHeroJinjieWnd : public GrowthPopup {
 public:
-    tzShowHeroJinjieWnd() : GrowthPopup("city/show_herojinjie", "values") {}
+    tzShowHeroJinjieWnd() : GrowthPopup("heroes/show_herojinjie", "values") {}
     void refresh(const HeroInfo& hero) {
         const HeroBaseInfo& base = hero.HeroBaseInfo;
         int band = qnColor::getHeroBand(base.QualityLevel);
@@ -102,7 +102,7 @@ private:
 
 class tzShowHeroSoulWnd : public GrowthPopup {
 public:
-    tzShowHeroSoulWnd() : GrowthPopup("city/show_herosoul") {}
+    tzShowHeroSoulWnd() : GrowthPopup("heroes/show_herosoul") {}
     void refresh(const HeroSoulEntry& soul, int heroType) {
         say("title", soul.Level <= 1 ? 11271 : 11272);  // "Activated!", "Level up!"
         text("level", "Lv.%d", soul.Level);
@@ -118,7 +118,7 @@ public:
 
 class tzShowHeroStarWnd : public GrowthPopup {
 public:
-    tzShowHeroStarWnd() : GrowthPopup("city/show_herostar") {}
+    tzShowHeroStarWnd() : GrowthPopup("heroes/show_herostar") {}
     void refresh(const HeroBaseInfo& hero) {
         star_ = hero.Star;
         item("hero").refreshHero(hero, true, true);
@@ -137,7 +137,7 @@ private:
 
 class tzShowTechStarWnd : public GrowthPopup {
 public:
-    tzShowTechStarWnd() : GrowthPopup("city/show_techstar") {}
+    tzShowTechStarWnd() : GrowthPopup("heroes/show_techstar") {}
     void refresh(int level, const FormationRow& legend) {
         auto& skill = qnFormationSkillCsvTable[legend.actSkill];
         say("oldLevel", 10187, level - 1);  // "Lv.%d"

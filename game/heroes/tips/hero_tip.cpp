@@ -27,7 +27,7 @@ namespace {
 
 class tzTipHeroWnd : public qnBaseWnd {
 public:
-    tzTipHeroWnd() : qnBaseWnd("city/tip_hero", TipOptions) {}
+    tzTipHeroWnd() : qnBaseWnd("heroes/tip_hero", TipOptions) {}
 
     // `own`: the hero's equipment is known, even if there is none.
     void refresh(const HeroInfo& hero, bool detail, double factor, bool own) {
@@ -107,7 +107,7 @@ private:
 
 class tzTipHeroSkillWnd : public qnBaseWnd {
 public:
-    tzTipHeroSkillWnd() : qnBaseWnd("city/tip_heroskill", TipOptions) {}
+    tzTipHeroSkillWnd() : qnBaseWnd("heroes/tip_heroskill", TipOptions) {}
     void refresh(int templateId) {
         showAwardHead(*this, EResourceType::Hero, templateId);
         part<Label>("name").setStyle(nameStyle_);  // not in the colour of the rarity

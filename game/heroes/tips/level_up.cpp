@@ -15,7 +15,7 @@ namespace {
 
 class tzShowLevelUpWnd : public qnBaseWnd {
 public:
-    tzShowLevelUpWnd() : qnBaseWnd("city/show_celebrate", {.outside = "", .holdsNews = true}) {
+    tzShowLevelUpWnd() : qnBaseWnd("heroes/show_celebrate", {.outside = "", .holdsNews = true}) {
         onTap("next", [this] { onFinish(); });
     }
 
@@ -58,7 +58,7 @@ private:
 
 class tzShowVipLevelUpWnd : public GrowthPopup {
 public:
-    tzShowVipLevelUpWnd() : GrowthPopup("city/show_viplevelup") {}
+    tzShowVipLevelUpWnd() : GrowthPopup("heroes/show_viplevelup") {}
     void refresh() {
         int level = g_Self::getVipLevel();
         auto& pack = qnVipLevelPackTable[level];
@@ -78,7 +78,7 @@ private:
 
 class tzShowHomeLevelUpWnd : public qnBaseWnd {
 public:
-    tzShowHomeLevelUpWnd() : qnBaseWnd("city/show_homelevelup", {.outside = "", .holdsNews = true}) {}
+    tzShowHomeLevelUpWnd() : qnBaseWnd("heroes/show_homelevelup", {.outside = "", .holdsNews = true}) {}
     void refresh(int level) {
         text("title", "%s .Lv%d", getConfigTable("language.homeBuild.name.1"), level);  // the main tower
         playFigure(*this, "effect", "animation");

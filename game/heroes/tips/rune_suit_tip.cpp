@@ -13,7 +13,7 @@ static std::string getSign(const HeroBuffRow& buff, const MowenSuitRow& suit) {
 namespace {
 class tzTipMowenSuitWnd : public qnBaseWnd {
 public:
-    tzTipMowenSuitWnd() : qnBaseWnd("city/tip_mowensuit", TipOptions) {
+    tzTipMowenSuitWnd() : qnBaseWnd("heroes/tip_mowensuit", TipOptions) {
         onTap("beside", [this] { show("layerBuff", false); });
     }
 

@@ -29,7 +29,7 @@ static void showMark(Panel row, std::string_view mark) {
 namespace {
 class tzTipMowenWnd : public qnBaseWnd {
 public:
-    tzTipMowenWnd() : qnBaseWnd("city/tip_mowen", TipOptions) {
+    tzTipMowenWnd() : qnBaseWnd("heroes/tip_mowen", TipOptions) {
         money({EMoneyType::Diamond, EMoneyType::Mochen});
         onTap("getWay", [this] { showGetWayWnd(EResourceType::Mowen, row().id, 0); });
         onTap("lock", [this] { toggleMowenLock(rune()); });

@@ -14,7 +14,7 @@
 namespace {
 class tzTipSkillWnd : public qnBaseWnd {
 public:
-    tzTipSkillWnd() : qnBaseWnd("city/tip_skill", {.retain = Retain::Lv3, .back = false}) {}
+    tzTipSkillWnd() : qnBaseWnd("heroes/tip_skill", {.retain = Retain::Lv3, .back = false}) {}
 
     void refresh(const HeroSkillInfo& slot, int heroTid) {
         refreshComm(qnHeroSkillTable[slot.SkillId]);

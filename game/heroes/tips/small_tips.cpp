@@ -9,7 +9,7 @@ namespace {
 class tzTipTextWnd : public qnBaseWnd {
 public:
     tzTipTextWnd() : qnBaseWnd("", {.retain = Retain::Lv3, .outside = "nowhere"}) {
-        root().adopt(loadLayout("city/tip_text")).anchor = {0, 1};
+        root().adopt(loadLayout("heroes/tip_text")).anchor = {0, 1};
         root().add().id = "nowhere";  // every tap counts as outside it, and closes the window
     }
 
@@ -29,7 +29,7 @@ public:
 
 class tzTipBuffWnd : public qnBaseWnd {
 public:
-    tzTipBuffWnd() : qnBaseWnd("city/tip_buff", TipOptions) {}
+    tzTipBuffWnd() : qnBaseWnd("heroes/tip_buff", TipOptions) {}
     void refresh(int buffId) {
         const HeroBuffRow& buff = qnHeroBuffTable[buffId];
         show("icon", !buff.showIcon.empty());

@@ -9,7 +9,7 @@
 namespace {
 class tzShowNewForceChapterWnd : public qnBaseWnd {
 public:
-    tzShowNewForceChapterWnd() : qnBaseWnd("city/show_newchapter", {.outside = "", .holdsNews = true}) {}
+    tzShowNewForceChapterWnd() : qnBaseWnd("modes/show_newchapter", {.outside = "", .holdsNews = true}) {}
 
     void refresh(int chapter, Next next) {
         constexpr int ChapterOfTheOffer = 14;

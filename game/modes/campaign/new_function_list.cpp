@@ -46,7 +46,7 @@ static void showFunction(Panel cell, const FunctionRow* row) {
 namespace {
 class tzNewFuncListWnd : public qnBaseWnd {
 public:
-    tzNewFuncListWnd() : qnBaseWnd("city/newfunclist", {.full = true}) {
+    tzNewFuncListWnd() : qnBaseWnd("modes/newfunclist", {.full = true}) {
         money({EMoneyType::Diamond});
         onTap("go", [] { execLink("force"); });
         onEvent(Event_GS_Func_UnlockAward_Ack, [this] { refreshList(); });

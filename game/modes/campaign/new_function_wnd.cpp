@@ -19,7 +19,7 @@ static bool isOpen(const FunctionRow& row) {
 namespace {
 class tzNewFuncWnd : public qnBaseWnd {
 public:
-    tzNewFuncWnd() : qnBaseWnd("city/newfunc", {.outside = ""}) {
+    tzNewFuncWnd() : qnBaseWnd("modes/newfunc", {.outside = ""}) {
         onTap("get", [this] { onGet(); });
         onEvent(Event_GS_Func_UnlockAward_Ack, [this] { onUnlockAwardAck(); });
         onEvent(Event_Failed<GS_Func_UnlockAward_Req>, [this](auto&, int code) {

@@ -8,7 +8,7 @@
 namespace {
 class tzShowBgzPassWnd : public qnBaseWnd {
 public:
-    tzShowBgzPassWnd() : qnBaseWnd("city/show_bgzpass", {.outside = "", .holdsNews = true}) {}
+    tzShowBgzPassWnd() : qnBaseWnd("modes/show_bgzpass", {.outside = "", .holdsNews = true}) {}
     void refresh() {
         playFigure(*this, "effect", "animation");
         g_Audio->playSound(AudioDefine::UI_NEWHERO);

@@ -11,7 +11,7 @@
 namespace {
 class tzLegionBossBuffWnd : public qnBaseWnd {
 public:
-    tzLegionBossBuffWnd() : qnBaseWnd("social/legion_bossbuff", {.begins = true}) {
+    tzLegionBossBuffWnd() : qnBaseWnd("modes/legion_bossbuff", {.begins = true}) {
         money({EMoneyType::Diamond});
         onTap("fight", [this] { fight(); });
     }

@@ -94,7 +94,7 @@ namespace {
 class tzLegionBossWnd : public qnBaseWnd {
 public:
     tzLegionBossWnd()
-        : qnBaseWnd("social/legion_boss", {.full = true, .outside = "", .newTag = ENewTagType::LegionBoss}) {
+        : qnBaseWnd("modes/legion_boss", {.full = true, .outside = "", .newTag = ENewTagType::LegionBoss}) {
         money({EMoneyType::Diamond});
         onTap("rule", [] { showRuleWnd(RuleType_LegionBoss); });
         onTap("ranking", [] { send(GS_LegionBoss_RankList_Req{}); });
@@ -152,7 +152,7 @@ private:
 
 class tzLegionBossRankWnd : public qnBaseWnd {
 public:
-    tzLegionBossRankWnd() : qnBaseWnd("social/legion_bossrank", LegionScreen) {}
+    tzLegionBossRankWnd() : qnBaseWnd("modes/legion_bossrank", LegionScreen) {}
     void refresh(const std::vector<RankDetail>& ranks) {
         list("ranks").fill(ranks, showRank).scrollTo(findOwnRow(ranks));
         show("empty", ranks.empty());
@@ -161,7 +161,7 @@ public:
 
 class tzLegionBossAwardWnd : public qnBaseWnd {
 public:
-    tzLegionBossAwardWnd() : qnBaseWnd("social/legion_bossaward") {
+    tzLegionBossAwardWnd() : qnBaseWnd("modes/legion_bossaward") {
         onEvent(Event_LegionBossAck, [this] { refresh(); });
     }
 

@@ -12,7 +12,7 @@
 namespace {
 class tzBarMoneyWnd : public qnBaseWnd {
 public:
-    tzBarMoneyWnd() : qnBaseWnd("heroes/bar_money") {
+    tzBarMoneyWnd() : qnBaseWnd("offers/draw/bar_money") {
         onEvent(Event_Exchange_Discount_Ack, [this] { refresh(moneyType); });
     }
 

@@ -92,7 +92,7 @@ static void showLine(Panel cell, const PoolLine& line) {
 namespace {
 class tzBarPoolWnd : public qnBaseWnd {
 public:
-    tzBarPoolWnd() : qnBaseWnd("heroes/bar_pool") {}
+    tzBarPoolWnd() : qnBaseWnd("offers/draw/bar_pool") {}
 
     void refresh(int barType, int listId) {
         constexpr int NormalRules = 11862, SpecialRules = 11864, SeasonRules = 11861;

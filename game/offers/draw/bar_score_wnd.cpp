@@ -9,7 +9,7 @@
 namespace {
 class tzBarScoreWnd : public qnBaseWnd {
 public:
-    tzBarScoreWnd() : qnBaseWnd("heroes/bar_score") {
+    tzBarScoreWnd() : qnBaseWnd("offers/draw/bar_score") {
         onEvent(Event_Update_Operate, [this] { refresh(uuid_); });
     }
 

@@ -32,7 +32,7 @@ static bool hasSeasonChores() {
 namespace {
 class tzBarWnd : public qnBaseWnd {
 public:
-    tzBarWnd() : qnBaseWnd("heroes/bar", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
+    tzBarWnd() : qnBaseWnd("offers/draw/bar", {.full = true, .retain = Retain::Lv3, .outside = ""}) {
         tabs({"normal", "limit"}, [this](int tab) { doSelectTab(tab); }, bopen);
         onTap("btnOne", [this] { page().onBar(1); });
         onTap("btnTen", [this] { page().onBar(ManyDraws); });

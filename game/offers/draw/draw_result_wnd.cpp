@@ -102,7 +102,7 @@ namespace {
 class DrawResultWnd : public qnBaseWnd {
 public:
     explicit DrawResultWnd(bool many)
-        : qnBaseWnd("heroes/bar_result", {.full = true, .outside = "", .holdsNews = true}), many_(many) {
+        : qnBaseWnd("offers/draw/bar_result", {.full = true, .outside = "", .holdsNews = true}), many_(many) {
         state("cards", many ? "" : "one");
         onTap("btnSure", [this] { hide(); });
         onTap("btnShare", [this] { showDrawShare(cards_, isSeasonDraw_); });

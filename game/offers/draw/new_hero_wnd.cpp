@@ -22,7 +22,7 @@ static bool takeReasonToRate() {
 namespace {
 class tzBarGetHeroCardWnd : public qnBaseWnd {
 public:
-    tzBarGetHeroCardWnd() : qnBaseWnd("heroes/bar_herocard", {.full = true, .outside = "", .holdsNews = true}) {
+    tzBarGetHeroCardWnd() : qnBaseWnd("offers/draw/bar_herocard", {.full = true, .outside = "", .holdsNews = true}) {
         onTap("next", [this] { onBackspace(); });
     }
 
@@ -71,7 +71,7 @@ private:
 
 class tzBarGetNewHeroWnd : public qnBaseWnd {
 public:
-    tzBarGetNewHeroWnd() : qnBaseWnd("heroes/bar_heronew", {.holdsNews = true}) {
+    tzBarGetNewHeroWnd() : qnBaseWnd("offers/draw/bar_heronew", {.holdsNews = true}) {
         onTap("btnSure", [this] { hide(); });
     }
 

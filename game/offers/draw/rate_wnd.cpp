@@ -14,7 +14,7 @@ static void showRate(Panel cell, const RateEntry& entry) {
 namespace {
 class tzRateWnd : public qnBaseWnd {
 public:
-    tzRateWnd() : qnBaseWnd("heroes/rate") {}
+    tzRateWnd() : qnBaseWnd("offers/draw/rate") {}
 
     void refresh(const std::vector<RateEntry>& entries, bool note) {
         show("note", note);
@@ -24,7 +24,7 @@ public:
 
 class tzRateLuckyDiamondWnd : public qnBaseWnd {
 public:
-    tzRateLuckyDiamondWnd() : qnBaseWnd("heroes/rate_luckydiamond") {}
+    tzRateLuckyDiamondWnd() : qnBaseWnd("offers/draw/rate_luckydiamond") {}
 
     void refresh(int needVip) {
         LuckyDiamondTier tier;

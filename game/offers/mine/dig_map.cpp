@@ -52,7 +52,7 @@ tzEndlessMineMap::tzEndlessMineMap()
     : grid_(add<Node>()), effects_(add<Node>()), cursor_(add<Sprite>()), finger_(add<qnUIAnimation>()) {
     setSize({MineColumns * CellSize, Height});
     for (int slot = 0; slot < Rows * MineColumns; ++slot) {
-        Node& cell = grid_.adopt(loadLayout("modes/tb_endlessplot"));
+        Node& cell = grid_.adopt(loadLayout("offers/mine/tb_endlessplot"));
         cell.anchor = {0.5f, 0.5f};
         cell.position = {(float(slot % MineColumns) + 0.5f) * CellSize,
                          Height - (float(slot / MineColumns) + 0.5f) * CellSize};
@@ -68,7 +68,7 @@ tzEndlessMineMap::tzEndlessMineMap()
     finger_.refreshBone("ui_xinshouyindao_20200915");
     finger_.setAnimation("animation", true);
     for (int i = 0; i < Breaks; ++i)
-        popUps_.emplace_back(adopt(loadLayout("modes/endless_find"))).show("", false);
+        popUps_.emplace_back(adopt(loadLayout("offers/mine/endless_find"))).show("", false);
 }
 
 void tzEndlessMineMap::refresh() {

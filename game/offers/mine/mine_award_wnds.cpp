@@ -50,7 +50,7 @@ namespace {
 class MineAwardWnd : public qnBaseWnd {
 protected:
     MineAwardWnd(const char* cell, std::function<void()> fill)
-        : qnBaseWnd("modes/endlessaward"), fill_(std::move(fill)) {
+        : qnBaseWnd("offers/mine/endlessaward"), fill_(std::move(fill)) {
         list("rows").kinds([cell](int) { return cell; });
         for (Event<>* event : {&Event_EndlessMineBase_Ack, &Event_EndlessMine_Ack})
             onEvent(*event, [this] { showAll(); });

@@ -13,7 +13,7 @@ static auto& mine = g_Self::kEndlessMineHandler;
 namespace {
 class tzEndlessMineWnd : public qnBaseWnd {
 public:
-    tzEndlessMineWnd() : qnBaseWnd("modes/endlessmine", {.full = true, .outside = ""}) {
+    tzEndlessMineWnd() : qnBaseWnd("offers/mine/endlessmine", {.full = true, .outside = ""}) {
         map_.id = "shaft";
         map_.onToolUsed = [this] { onSelProps(MinePickaxe); };
         money({EMoneyType::Diamond});

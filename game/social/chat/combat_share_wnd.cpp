@@ -62,7 +62,7 @@ static ChatInfo ownLine(const ResultInfo& result, const RoleBaseInfo& partner) {
 namespace {
 class tzCombatShareDetailWnd : public qnBaseWnd {
 public:
-    tzCombatShareDetailWnd() : qnBaseWnd("battle/combat_sharedetail") {}
+    tzCombatShareDetailWnd() : qnBaseWnd("social/combat_sharedetail") {}
     void refresh(const RoleBaseInfo& partner, const SharedBattle& battle) {
         showPlayerPlate(*this, partner);
         onTap("confirm", [=, this] {
@@ -76,7 +76,7 @@ public:
 
 class tzCombatShareWnd : public qnBaseWnd {
 public:
-    tzCombatShareWnd() : qnBaseWnd("battle/combat_share") {
+    tzCombatShareWnd() : qnBaseWnd("social/combat_share") {
         onTap("world", [this] { shareWithWorld(battle_); });
         onTap("guild", [this] { shareWithGuild(battle_); });
         onEvent(Event_FriendsReferesh, [this] { listFriends(); });

@@ -26,7 +26,7 @@ static std::string drawName() {
 namespace {
 class tzChangeNameWnd : public qnBaseWnd {
 public:
-    tzChangeNameWnd() : qnBaseWnd("city/changename", {.begins = true}) {
+    tzChangeNameWnd() : qnBaseWnd("social/changename", {.begins = true}) {
         part<EditBox>("input").limit = MAX_ROLENAME_LEN;
         onTap("random", [this] { roll(); });
         onTap("confirm", [this] { confirm(); });
@@ -74,7 +74,7 @@ ON_ACK(GS_Reset_RoleName, change)
 namespace {
 class tzActiveWnd : public qnBaseWnd {
 public:
-    tzActiveWnd() : qnBaseWnd("city/active", {.retain = Retain::Lv3}) {}
+    tzActiveWnd() : qnBaseWnd("social/active", {.retain = Retain::Lv3}) {}
     void refresh(int propsId, bool isStyle) {
         item("props").refreshAward(EResourceType::Props, propsId, 1, {.count = false});
         onTap("use", [=] {

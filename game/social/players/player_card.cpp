@@ -30,7 +30,7 @@ static int getKindOf(std::int64_t roleId) {
 namespace {
 class tzTipPlayerWnd : public qnBaseWnd {
 public:
-    tzTipPlayerWnd() : qnBaseWnd("city/tip_player", TipOptions) {
+    tzTipPlayerWnd() : qnBaseWnd("social/tip_player", TipOptions) {
         // "The finer your buildings, the greater your prosperity."
         onTap("scoreInfo", [this] { showTextTip(getStringTable(13219), &part("scoreInfo")); });
         onTap("visit", [this] { showHomelandVisit(role()); });

@@ -16,7 +16,7 @@ static std::vector<int> sloganIds() {  // up to the first gap
 namespace {
 class tzSloganWnd : public qnBaseWnd {
 public:
-    tzSloganWnd() : qnBaseWnd("city/slogan", {.full = true, .outside = ""}) {
+    tzSloganWnd() : qnBaseWnd("social/slogan", {.full = true, .outside = ""}) {
         onTap("close", [this] { onClose(); });
         list("slogans").view.onTap = [this](int index) { refreshSelect(index + 1); };
     }

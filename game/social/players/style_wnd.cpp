@@ -22,7 +22,7 @@ static bool canActivate(const PlayerStyleRow& style) {
 namespace {
 class tzPlayerStyleWnd : public qnBaseWnd {
 public:
-    tzPlayerStyleWnd() : qnBaseWnd("city/playerstyle", {.full = true, .outside = ""}) {
+    tzPlayerStyleWnd() : qnBaseWnd("social/playerstyle", {.full = true, .outside = ""}) {
         money({EMoneyType::Diamond});
         onTap("use", [this] { onUse(); });
         onEvent(Event_Update_BaseInfo, [this] { onStyleSel(styleId); });

@@ -553,7 +553,7 @@ namespace {
 template <int N>
 struct NumberedWnd : qnBaseWnd {
     static std::string layout() {
-        std::vector<std::string> all = {"common/messagebox", "common/itembatch", "common/gallery", "city/changename",
+        std::vector<std::string> all = {"common/messagebox", "common/itembatch", "common/gallery", "social/changename",
                                         "common/locktip"};
         return all[N % all.size()];
     }
