@@ -116,8 +116,10 @@ public:
     void refresh(const std::vector<RankDetail>& rows) {
         list("rows").fill(rows, showPlace).scrollTo(0);
         show("empty", rows.empty());
-        list("bands").fill(getWorldBossRanks(boss().Bid), showBracket);
         const RankData& own = kWorldBossHandler->selfRankData;
+        const auto bands = getWorldBossRanks(boss().Bid);
+        const auto better = std::ranges::count_if(bands, [&own](auto& band) { return band.row->rank < own.Rank; });
+        list("bands").fill(bands, showBracket).scrollTo(int(better));
         showOwnRankRow(panel("own"), own.Rank ? std::optional(own) : std::nullopt, foramatCurrency(own.Value));
         selectTab(0);
     }

@@ -1,4 +1,5 @@
 // The world boss: its hours, a fight with a revival, and the consequences.
+#include "engine/scene/list.h"
 #include "game/battle/rules/battle.h"
 #include "game/city/map/city_map.h"
 #include "game/common/tables/challenge_tables.h"
@@ -88,6 +89,16 @@ TEST_F(WorldBoss, RecordsOfInventedPlayersOpenAndOneWithoutAFighterShowsNobody) 
     run(0.5);
     EXPECT_EQ(text("name"), "");
     EXPECT_EQ(text("time"), "3d+");
+}
+
+TEST_F(WorldBoss, TheRewardsOfOnesOwnPlaceAreInSight) {
+    player()[g_GameData::WorldBossInfo].BestHurt = 1000;
+    send(GS_WorldBoss_Data_Req{});
+    run(0.5);
+    press("btnRank");
+    press("brackets");
+    run(0.5);
+    EXPECT_EQ(dynamic_cast<ListView&>(part("bands")).inSight().second, std::ssize(getWorldBossRanks(1)) - 1);
 }
 
 TEST_F(WorldBoss, ItsWindowFollowsIntoTheNextDay) {
