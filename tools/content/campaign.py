@@ -132,7 +132,7 @@ FIRST = {
 # By chapter, level and wave: the boss's slot, then the six slots. A soldier is 10000 + the hero's id, a captain 20000 +
 # it. Later fights may be set here, too.
 FIRST_FIGHTS = {
-    101011: (0, 0, 0, 0, 0, 11192, 0), 101021: (0, 0, 11091, 0, 0, 11192, 0), 101031: (2, 0, 11491, 0, 11192, 0, 11591),
+    101011: (0, 0, 0, 0, 0, 11192, 0), 101021: (0, 0, 11591, 0, 0, 11192, 0), 101031: (2, 0, 11491, 0, 11192, 0, 11591),
     101041: (0, 11591, 11491, 11591, 11192, 11091, 11192), 101051: (0, 11591, 0, 11491, 11091, 0, 11091),
     101061: (5, 0, 11491, 0, 11192, 11791, 11192), 101071: (0, 11591, 11491, 11591, 0, 0, 11791),
     101081: (0, 11591, 11491, 11591, 11192, 0, 11091), 101091: (0, 11591, 0, 11591, 11192, 0, 11192),
@@ -148,7 +148,8 @@ FIRST_FIGHTS = {
 
 # What the tutorial's fights need instead of the usual strength.
 TAUGHT = {
-    101021: 0.55,  # somebody has to be left for the big skill, which is taught in the third round
+    101021: 0.52,  # the big skill, which is taught in the third round, finds somebody and ends the fight
+    101031: 0.33,  # over before anybody grows tired: the notice of that waits until there is a squad
     101041: 0.19   # a legend's first blow fells those in the back
 }
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.

@@ -94,13 +94,17 @@ TEST(Tutorial, TheFirstBigSkillFindsAnEnemy) {
         resumeAfter(game, 1001);
         seedRandom(seed);
         bool used = false;
+        int rounds = 0;
         ASSERT_TRUE(game.followUntil([&] {
-            if (g_isFighting())
+            if (g_isFighting()) {
                 for (auto& command : g_CombatSystem->battle().recording().commands)
                     used |= command.kind == Command::BigSkill;
+                rounds = std::max(rounds, g_CombatSystem->battle().rounds.getCurRound());
+            }
             return passed() == 1002;
         }));
         EXPECT_TRUE(used);
+        EXPECT_LT(rounds, qnCombatRound::FatigueRound) << "a notice interrupts it";
     }
 }
 
