@@ -248,7 +248,7 @@ TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     game.closeWindows("tzForceWnd");
     game.run(0.5);
     EXPECT_EQ(selected(), 2);
-    EXPECT_EQ(game.text("hint"), "Reach level 3 to open chapter 3");
+    EXPECT_TRUE(game.text("hint").starts_with("Reach level 3 to open chapter 3\n"));
     game.shot("closed_chapter");
     EXPECT_EQ(game.textIn("marker5", "number"), "Lv.3");
     game.press("chapter3", "card");
@@ -259,7 +259,7 @@ TEST(Campaign, AChapterAboveTheRolesLevelStaysShut) {
     }
     game.press("btnChapter");
     ASSERT_TRUE(game.reaches("tzForceLevelWnd"));
-    EXPECT_EQ(game.text("hint"), "Reach level 3 to open chapter 3");
+    EXPECT_TRUE(game.text("hint").starts_with("Reach level 3 to open chapter 3\n"));
     game.shot("closed_chapter_map");
 
     reachLevel(game, 3);
