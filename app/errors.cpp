@@ -14,7 +14,7 @@
 #include "game/entry/connection/ws_msg_handler.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/login_state.h"
-#include "game/heroes/growth/openers.h"
+#include "game/heroes/runes/mowen_handler.h"
 #include "game/offers/overlord/overlord_handler.h"
 #include "game/offers/overlord/overlord_wnds.h"
 #include "protocol/channel.h"

@@ -9,7 +9,6 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/time_handler.h"
 #include "game/common/tables/player_tables.h"
-#include "game/common/window/main_screen.h"
 #include "game/common/window/set_handler.h"
 #include "game/social/chat/chat_handler.h"
 #include "server/common/calendar.h"

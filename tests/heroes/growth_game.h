@@ -4,7 +4,6 @@
 #include "game/common/tables/hero_rules.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/growth/detail_wnd.h"
-#include "game/heroes/growth/openers.h"
 #include "tests/heroes/celebration.h"
 #include "tests/opened.h"
 #include "tests/patient_game.h"

@@ -6,7 +6,7 @@
 #include "game/common/window/link.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/growth/detail_wnd.h"
-#include "game/heroes/growth/openers.h"
+#include "game/heroes/runes/mowen_handler.h"
 #include "protocol/formation.h"
 #include "protocol/rune.h"
 #include "protocol/smelt.h"

@@ -5,7 +5,7 @@
 #include "game/common/tables/player_tables.h"
 #include "game/common/text/formats.h"
 #include "game/common/window/item_icon.h"
-#include "game/common/window/main_screen.h"
+#include "game/common/window/set_handler.h"
 #include "game/heroes/bag/item_handler.h"
 
 static void refresh(Panel panel) {

@@ -12,7 +12,6 @@
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
-#include "game/common/window/main_screen.h"
 #include "game/common/window/message_box.h"
 #include "game/entry/login/login.h"
 #include "game/entry/login/notice_wnd.h"

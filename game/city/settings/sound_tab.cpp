@@ -10,7 +10,6 @@
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
-#include "game/common/window/main_screen.h"
 #include "game/common/window/set_handler.h"
 
 static void showVolume(Slider& slider, const std::string& key, void (qnAudioSystem::*set)(float)) {

@@ -1,5 +1,4 @@
-// The main screen, the bar that leads to the others like it, and the settings, for all who open them. The city defines
-// them.
+// The main screen, and the bar that leads to the others like it, for all who open them. The city defines them.
 #pragma once
 #include "game/common/window/panel.h"
 
@@ -13,7 +12,3 @@ struct EMainMenuTab {
 };
 // `panel`: in a layout that uses "city/menu_panel"; `host`: the tab of the screen it belongs to
 void showMainMenu(Panel panel, int host);
-
-enum class ESetTab { Info = 1, Head, HeadFrame, Music };
-void showSetWnd(ESetTab tab = ESetTab::Info, bool isFromMenu = false);
-void showSetMusicWnd();  // on the login screen

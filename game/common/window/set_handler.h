@@ -73,3 +73,8 @@ private:
     static void setSeen(const std::string& key);
 };
 HANDLER(kSetHandler, qnSetHandler)
+
+// The settings' windows, which the city defines
+enum class ESetTab { Info = 1, Head, HeadFrame, Music };
+void showSetWnd(ESetTab tab = ESetTab::Info, bool isFromMenu = false);
+void showSetMusicWnd();  // on the login screen

@@ -4,9 +4,9 @@
 #include "game/common/foundation/audio.h"
 #include "game/common/foundation/audio_define.h"
 #include "game/common/tables/hero_rules.h"
+#include "game/common/window/bubble.h"
 #include "game/common/window/news.h"
 #include "game/heroes/collection/hero_handler.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/tips/tips.h"
 
 void sendFateActive(const HeroInfo& hero, int fateId) {

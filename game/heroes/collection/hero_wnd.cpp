@@ -6,6 +6,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/main_screen.h"
+#include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"

@@ -1,8 +1,8 @@
 #include "game/heroes/collection/skill_slot.h"
 
 #include "game/common/tables/hero_rules.h"
+#include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/growth/skill_list.h"
 #include "game/heroes/tips/tips.h"
 

@@ -1,6 +1,7 @@
 // The forge's gem page: a line for each hole, and the button for new shapes
 #include "game/common/tables/skill_tables.h"
 #include "game/common/text/percent.h"
+#include "game/common/window/bubble.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/equipment/detail_pages.h"
 #include "game/heroes/equipment/gem_handler.h"

@@ -3,6 +3,7 @@
 #include "protocol/gem.h"
 
 void showEquipDetailWnd(int heroTid, const EquipInfo& equip);  // levels, stars and gems
+void showEquipSuitWnd(int heroType, int quality);              // quality of the equipment suit
 
 // These keep trying until a star is gained or `goal` holes are linked, or until a material runs out.
 inline constexpr int AutoStarFrom = 11;  // offered from this star on

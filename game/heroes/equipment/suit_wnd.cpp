@@ -3,7 +3,7 @@
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_helper.h"
-#include "game/heroes/growth/openers.h"
+#include "game/heroes/equipment/openers.h"
 
 static void showSuit(Panel suit, int quality, const std::vector<AttrTriple>& effect) {
     suit.say("heading", 13031, qnColor::getItemColorDesc(quality));  // "Full %s set"

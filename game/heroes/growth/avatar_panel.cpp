@@ -7,6 +7,7 @@
 #include "game/common/window/costs.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/hero_avatar.h"
+#include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
 #include "game/common/window/tip_talk.h"
 #include "game/heroes/collection/hero_helper.h"

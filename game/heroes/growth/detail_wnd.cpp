@@ -8,6 +8,7 @@
 #include "game/heroes/collection/hero_wnd.h"
 #include "game/heroes/collection/intro_handler.h"
 #include "game/heroes/growth/openers.h"
+#include "game/heroes/runes/mowen_handler.h"
 #include "game/heroes/runes/mowen_item.h"
 
 static bool isOpen(EHeroDetailTab tab) {

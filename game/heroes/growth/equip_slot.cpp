@@ -3,6 +3,7 @@
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/item_icon.h"
+#include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
 #include "game/common/window/stars.h"
 #include "game/heroes/collection/formation_handler.h"

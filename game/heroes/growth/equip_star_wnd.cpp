@@ -2,6 +2,7 @@
 #include "game/common/tables/equip_rules.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/text/percent.h"
+#include "game/common/window/bubble.h"
 #include "game/heroes/equipment/equip_messages.h"
 #include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"

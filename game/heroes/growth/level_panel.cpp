@@ -4,6 +4,7 @@
 #include "game/common/tables/equip_tables.h"
 #include "game/common/tables/hero_rules.h"
 #include "game/common/window/function_lock.h"
+#include "game/common/window/openers.h"
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
@@ -12,6 +13,7 @@
 #include "game/heroes/collection/skill_slot.h"
 #include "game/heroes/equipment/equip_handler.h"
 #include "game/heroes/equipment/equip_messages.h"
+#include "game/heroes/equipment/openers.h"
 #include "game/heroes/growth/growth_parts.h"
 #include "game/heroes/growth/openers.h"
 

@@ -6,7 +6,6 @@
 #include "game/heroes/collection/hero_tips.h"
 #include "game/heroes/growth/detail_wnd.h"
 #include "game/heroes/growth/growth_parts.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/tips/tips.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "game/heroes/growth/rune_tab.h"
 
 #include "game/common/tables/hero_rules.h"
+#include "game/common/window/openers.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/collection/hero_tips.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/runes/mowen_handler.h"
 #include "game/heroes/runes/mowen_item.h"
 

@@ -11,7 +11,6 @@
 #include "game/heroes/collection/hero_messages.h"
 #include "game/heroes/growth/detail_wnd.h"
 #include "game/heroes/growth/growth_parts.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/tips/tips.h"
 
 constexpr float Beat = 1.f / 6;

@@ -4,8 +4,8 @@
 #include "game/common/window/backdrop.h"
 #include "game/common/window/base_wnd.h"
 #include "game/heroes/collection/hero_handler.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/growth/rune_tab.h"
+#include "game/heroes/runes/mowen_handler.h"
 #include "game/heroes/runes/mowen_item.h"
 
 namespace {

@@ -17,3 +17,7 @@ public:
     bool getMowenRed(const MowenInfo& rune) const { return getMowenCanUpgrade(rune); }
 };
 HANDLER(kMowenHandler, qnMowenHandler)
+
+void showMowenSuitWnd();
+void showMowenDecomposeWnd();                                // breaks down runes to make room
+void showMowenCompareWnd(Ref<MowenInfo> rune, int heroTid);  // with the one this hero wears

@@ -7,7 +7,7 @@
 #include "game/common/window/quality.h"
 #include "game/heroes/collection/hero_handler.h"
 #include "game/heroes/collection/hero_helper.h"
-#include "game/heroes/growth/openers.h"
+#include "game/heroes/runes/mowen_handler.h"
 #include "game/heroes/tips/tips.h"
 
 std::string getMowenLevelString(const MowenInfo& rune) { return rune.Level > 1 ? format("+%d", rune.Level - 1) : ""; }

@@ -4,7 +4,6 @@
 #include "game/common/window/link.h"
 #include "game/common/window/new_tag.h"
 #include "game/heroes/collection/filter_wnd.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/runes/mowen_filter.h"
 #include "game/heroes/runes/mowen_handler.h"
 #include "game/heroes/runes/mowen_item.h"

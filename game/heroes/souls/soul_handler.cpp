@@ -7,7 +7,6 @@
 #include "game/common/foundation/self_role.h"
 #include "game/common/window/function_lock.h"
 #include "game/common/window/news.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/souls/soul_windows.h"
 #include "protocol/entry_of.h"
 #include "protocol/hero_growth.h"

@@ -40,5 +40,7 @@ HANDLER(kHeroSoulHandler, qnHeroSoulHandler)
 namespace ERedPointType {
 inline RedPoint HeroSoul;
 }
+// Whether an award of that ranking waits; set by the rankings
+inline std::function<bool(int rankType)> g_rankNotice = [](int) { return false; };
 
 std::int64_t getHallAttrDetail(const HeroSoulHall& hall, int attrType);

@@ -11,7 +11,6 @@
 #include "game/entry/tutorial/guide.h"
 #include "game/heroes/collection/hero_card.h"
 #include "game/heroes/collection/hero_helper.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/souls/soul_handler.h"
 #include "game/heroes/souls/soul_windows.h"
 #include "game/heroes/tips/tips.h"
@@ -69,7 +68,7 @@ public:
         onTap("activateAll",
               [this] { send(GS_HeroSoul_ActivateAll_Req{hall(), souls().getHeroCanActiveIdList(hall())}); });
         onTap("upgradeAll", [this] { send(GS_HeroSoul_UpgradeAllCalc_Req{hall()}); });
-        onTap("rank", [] { showRankOfType(ERankType::HeroSoul); });
+        onTap("rank", [] { send(GS_Rank_List_Req{ERankType::HeroSoul}); });
         onTap("miji", [] { execLink("miji"); });
         badge("rank", [] { return g_rankNotice(ERankType::HeroSoul); });
         badge("miji", ERedPointType::Miji);

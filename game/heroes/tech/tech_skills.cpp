@@ -8,7 +8,6 @@
 #include "game/common/window/stars.h"
 #include "game/heroes/collection/formation_handler.h"
 #include "game/heroes/growth/growth_parts.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/tech/tech_handler.h"
 #include "game/heroes/tips/tips.h"
 #include "protocol/skill.h"

@@ -10,6 +10,7 @@
 #include "game/common/window/main_screen.h"
 #include "game/common/window/new_tag.h"
 #include "game/common/window/news.h"
+#include "game/common/window/set_handler.h"
 #include "game/homeland/building/build_cards.h"
 #include "game/homeland/invasion/invasion.h"
 #include "game/homeland/map/home_map.h"

@@ -11,7 +11,6 @@
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/music_state.h"
 #include "game/entry/tutorial/guide.h"
-#include "game/heroes/growth/openers.h"
 #include "game/modes/campaign/force_elite_handler.h"
 #include "game/modes/campaign/force_elite_wnd.h"
 #include "game/modes/campaign/force_handler.h"
@@ -49,7 +48,7 @@ tzForceWnd::tzForceWnd()
     onTap("btnElite", [this] { onElite(); });
     onTap("btnTrialBoss", [this] { onTrialBoss(); });
     onTap("rank", [] {
-        if (!isLockAndTip(EFuncType::Rank)) showRankOfType(ERankType::Force);
+        if (!isLockAndTip(EFuncType::Rank)) send(GS_Rank_List_Req{ERankType::Force});
     });
     onTap("newFunction", showNewFuncListWnd);
     onTap("miji", [] { execLink("miji"); });

@@ -11,7 +11,6 @@
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/new_tag.h"
 #include "game/entry/tutorial/guide.h"
-#include "game/heroes/growth/openers.h"
 #include "game/modes/attempts/attempts.h"
 #include "game/modes/tower/pata_handler.h"
 #include "game/modes/tower/pata_item.h"
@@ -44,7 +43,7 @@ public:
         money({EMoneyType::Pata});
         onTap("add", onAdd);
         onTap("shop", showMeritShop);
-        onTap("rank", [] { showRankOfType(ERankType::Pata); });
+        onTap("rank", [] { send(GS_Rank_List_Req{ERankType::Pata}); });
         badge("rank", [] { return g_Self::kRankHandler->hasRankAwardNotifyByType(ERankType::Pata); });
         onEvent(Event_GS_Pata_BuyCombat_Ack, [this] { refreshState(); });
         onEvent(Event_Update_Pata, [this] { refresh(); });

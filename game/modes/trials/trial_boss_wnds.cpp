@@ -12,7 +12,7 @@
 #include "game/common/window/model_wnd.h"
 #include "game/common/window/new_tag.h"
 #include "game/entry/tutorial/guide.h"
-#include "game/heroes/growth/openers.h"
+#include "game/heroes/runes/mowen_handler.h"
 #include "game/heroes/tips/tip_parts.h"
 #include "game/modes/campaign/force_handler.h"
 #include "game/modes/campaign/force_wnd.h"

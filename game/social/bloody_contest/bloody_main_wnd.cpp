@@ -15,7 +15,6 @@
 #include "game/common/window/item.h"
 #include "game/common/window/message_box.h"
 #include "game/common/window/set_handler.h"
-#include "game/heroes/growth/openers.h"
 #include "game/heroes/tips/tip_parts.h"
 #include "game/heroes/tips/tips.h"
 #include "game/social/bloody_contest/bloody_handler.h"

@@ -6,10 +6,9 @@
 #include "game/common/window/function_lock.h"
 #include "game/common/window/link.h"
 #include "game/common/window/red_point.h"
-#include "game/heroes/growth/openers.h"
+#include "game/heroes/souls/soul_handler.h"
 
 LINK(rank) { send(GS_Rank_Top_Req{.open = true}); }
-void showRankOfType(int rankType) { send(GS_Rank_List_Req{rankType}); }
 
 ON_ACK(GS_Rank_Top, PUT(RankTopList), [](auto&, auto& req) {
     if (req.open) showRankWnd();

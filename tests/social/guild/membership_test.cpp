@@ -1,6 +1,6 @@
 // Joining a guild, being promoted, and leaving.
 #include "game/battle/screen/combat_wnd.h"
-#include "game/common/window/main_screen.h"
+#include "game/common/window/set_handler.h"
 #include "game/homeland/visit/visit_list_wnd.h"
 #include "game/social/chat/chat_handler.h"
 #include "game/social/guild/legion_handler.h"
