@@ -3,7 +3,6 @@
 #include "engine/base/settings.h"
 #include "game/common/foundation/settings_keys.h"
 #include "game/common/foundation/time_handler.h"
-#include "game/common/tables/vip_tables.h"
 
 constexpr int SkipGuideLevel = 5;  // once a role on this device has reached it, new ones may skip the tutorial
 
@@ -38,7 +37,6 @@ void onAfterEnterGame() {
 std::int64_t getPlayerId() { return base().RoleId; }
 const std::string& getName() { return base().RoleName; }
 int getLevel() { return base().Level; }
-int getVipLevel() { return std::clamp(base().VipLevel, 0, getMaxVipLevel()); }  // other servers may have more levels
 std::int64_t getFightValue() { return base().FV; }
 int getAvatarId() { return base().AvatarId; }
 int getHeadId() { return base().HeadId; }

@@ -1,4 +1,6 @@
 #include "game/common/tables/vip_tables.h"
+
+#include "game/common/foundation/self_role.h"
 #include "protocol/channel.h"
 #include "protocol/event_games.h"
 #include "protocol/goods.h"
@@ -35,6 +37,9 @@ int getMaxVipLevel() {
     for (auto& level : qnVipTable) highest = std::max(highest, level.lvl);
     return highest;
 }
+
+// Other servers may have more levels.
+int g_Self::getVipLevel() { return std::clamp(g_GameData::RoleBaseInfo->VipLevel, 0, getMaxVipLevel()); }
 
 int getNextVipFor(int VipRow::* column, int level) {
     for (auto& row : qnVipTable)
