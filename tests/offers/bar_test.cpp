@@ -214,12 +214,14 @@ TEST(Bar, AGuestOfHonourIsFreeOnceAndTheScoreBuysMore) {
         game.closeWindows("tzBarWnd");
         game.run(0.5);
     }
-    EXPECT_THAT(game.text("nextFree"), testing::StartsWith("Next free recruit: 23:59"));
+    EXPECT_THAT(game.text("nextFree"), testing::StartsWith("Next free recruit: "));
+    const auto guest = game.player().read(g_GameData::OperateInfo).LimitTimeHeroList[0];
+    EXPECT_EQ(guest.BaseData.NextFreeTm, today().end) << "once a day, whatever the hour";
     game.press("btnScore");
     game.press("btnExchange");
     EXPECT_EQ(game.text("tzBarScoreWnd.left"), "Points left: 10");
     EXPECT_EQ(game.text("tzBarScoreWnd.stock"), "Left: 0/1");
-    auto uuid = game.player().read(g_GameData::OperateInfo).LimitTimeHeroList[0].BaseInfo.UUID;
+    auto& uuid = guest.BaseInfo.UUID;
     EXPECT_EQ(refusal(game.player(), GS_Operate_LimitTimeHeroScore_Req{uuid, 1}), EErrorCode::SoldOut);
     EXPECT_EQ(refusal(game.player(), GS_Operate_LimitTimeHeroScore_Req{uuid, 2}), EErrorCode::TargetNotReached);
 }

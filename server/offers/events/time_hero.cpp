@@ -1,12 +1,10 @@
-// Heroes who can be drawn for a limited time. Each draw adds to a score that can be spent.
+// Heroes who can be drawn for a limited time, once a day for free. Each draw adds to a score that can be spent.
 #include "protocol/time_hero.h"
 
 #include "server/common/calendar.h"
 #include "server/common/lottery.h"
 #include "server/common/tasks.h"
 #include "server/offers/events/events.h"
-
-constexpr std::int64_t FreeEvery = Day;
 
 static std::vector<TimeHeroEvent>& eventsOf(Player& player) {
     return player[g_GameData::OperateInfo].LimitTimeHeroList;
@@ -15,7 +13,7 @@ static std::vector<TimeHeroEvent>& eventsOf(Player& player) {
 SERVE(GS_Operate_LimitTimeHeroDraw) {
     need(req.Count == 1);
     TimeHeroData& draws = runningEvent(player, &OperateInfo::LimitTimeHeroList, req.UUID).BaseData;
-    if (draws.NextFreeTm <= serverTime()) draws.NextFreeTm = serverTime() + FreeEvery;
+    if (draws.NextFreeTm <= serverTime()) draws.NextFreeTm = today().end;
     else player.pay(EMoneyType::LimitTimeHero, draws.OnceCost);
     draws.TotalScore += draws.OnceScore;
     draws.LeftScore += draws.OnceScore;
