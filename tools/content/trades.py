@@ -21,7 +21,7 @@ OFFERS = {  # where; for how many days a limit holds, which is one if the table 
     "shop1": ["the shop"], "shop2": ["the soul shop"], "shop3": ["the honour shop"], "shop4": ["the merit shop"],
     "voucherShop": ["the premium shop", 0, CART], "directShop": ["the gift packs"], "seasonShop": ["the season's shop", 30],
     "seasonChallengeShop": ["the challenge's shop", 30], "seasonNewerShop": ["the first season", ONCE], "noviceDiscount7": ["the first week", ONCE],
-    "vipLevelPack": ["the VIP levels", ONCE], "elfOffers": ["the elf's offers", 1 / 2], "mineExchanges": ["the mine", 7, (PROPS, ORE)],
+    "vipLevelPack": ["the VIP levels", ONCE], "elfOffers": ["the elf's offers", 1], "mineExchanges": ["the mine", 7, (PROPS, ORE)],
     "eventShop": ["the pedlar's cart", 1], "wildVillageUpgrade": ["a village", 1], "wildEventAward": ["the wilderness", 1]}
 NO_OFFERS = re.compile(  # what these give is earned, costs real money, or is counted by one of the functions
     "Task|Target|[Rr]ank|Boss|Login|JiZi|RandList|GoodsList|Level(Award|s)?$|^(bgzBox|deposit|dungeonChapter|force(Elite)?|functionUnlock|"

@@ -1,16 +1,16 @@
-// The elf in the city has a new offer every two hours, for half an hour.
+// The elf in the city has a new offer every four hours, for half an hour. All take turns, so none is back within a day.
 #include "server/common/calendar.h"
-#include "server/common/lottery.h"
 #include "server/common/players.h"
 #include "server/offers/activity/activities.h"
 #include "server/tables/offer_calendar.h"
 
-constexpr std::int64_t OfferEvery = 2 * Hour, OfferLasts = 30 * Minute;
+constexpr std::int64_t OfferEvery = 4 * Hour, OfferLasts = 30 * Minute;
+static const Kept<std::size_t> offersMade{"ElfOffers"};
 
 SERVE(GS_Activity_BubbleGiftRand) {
     BubbleGift& gift = needOpen(activitiesOf(player).BubbleGift);
     need(gift.IsOpen && gift.WaitEnd <= serverTime(), EErrorCode::NotInOpenTime);
-    const ElfOfferRow& offer = drawLot(qnElfOfferTable.records(), [](auto&) { return 1; });
+    const ElfOfferRow& offer = qnElfOfferTable.records()[player[offersMade]++ % qnElfOfferTable.size()];
     gift.GoodsItem = {offer.id, serverTime() + OfferLasts, offer.price, offer.discount, offer.awardList};
     gift.WaitEnd = serverTime() + OfferEvery;
     ack.BubbleGift = gift;

@@ -6,6 +6,7 @@
 #include "game/common/window/reel.h"
 #include "game/offers/activity/activity_handler.h"
 #include "server/common/calendar.h"
+#include "server/tables/offer_calendar.h"
 #include "tests/offers/events/journey.h"
 #include "tests/server/ask.h"
 
@@ -69,6 +70,20 @@ TEST_F(ActivityTest, TheElfSellsHerOfferOnce) {
     EXPECT_EQ(diamonds(), before - offer.Price);
     EXPECT_FALSE(activities().BubbleGift->GoodsItem);
     EXPECT_EQ(refusal(game.player(), GS_Activity_BubbleGiftBuy_Req{offer.Id}), EErrorCode::SoldOut);
+}
+
+TEST(Elf, AnOfferIsNotBackWithinADay) {
+    TestClock clock;
+    TestPlayer player;
+    std::map<int, std::int64_t> seen;
+    for (int n = 0; n < 20; ++n) {  // by someone who is always there
+        clock.advance(double(player.read(g_GameData::ActivityInfo).BubbleGift->WaitEnd - serverTime()));
+        const int id =
+            ask<GS_Activity_BubbleGiftRand_Ack>(player, GS_Activity_BubbleGiftRand_Req{}).BubbleGift->GoodsItem->Id;
+        EXPECT_GE(serverTime() - seen[id], Day) << id;
+        seen[id] = serverTime();
+    }
+    EXPECT_EQ(seen.size(), qnElfOfferTable.size());
 }
 
 TEST_F(ActivityTest, ADepositIsCollectedBegunAndFilledUp) {
