@@ -28,7 +28,9 @@ static std::optional<OperateBaseInfo> roundOf(const Player& player, const std::s
                        ? Period{firstDay, firstDay + row->lasts * Day}
                        : Cycle{row->every * Day, row->begins * Day, row->lasts * Day}.current();
     if (!round.isOpen()) return {};
-    return OperateBaseInfo{GivenId(format("%s_%d", name, round.number)), row->plan, round.start, round.end};
+    // What begins each day keeps its id: players see it marked as new only once.
+    const std::string id = row->every == 1 ? name : format("%s_%d", name, round.number);
+    return OperateBaseInfo{GivenId(id), row->plan, round.start, round.end};
 }
 
 static void endRounds(Player& player) {

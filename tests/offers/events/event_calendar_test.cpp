@@ -69,6 +69,8 @@ TEST_F(EventCalendarTest, WhatACountdownSaysIsTrue) {
         isGone(&OperateInfo::SuperCardList);
         isGone(&OperateInfo::LimitTimeShopList);
         isGone(&OperateInfo::LimitTimeHeroList);
+        EXPECT_EQ(events.ConsumDailySumList.at(0).BaseInfo.UUID, before.ConsumDailySumList.at(0).BaseInfo.UUID)
+            << "players would see it marked as new each day";
     }
 }
 
