@@ -367,7 +367,7 @@ def world():
         country, level = ROAD[(n + 8) % 36], min(12 + 3 * n, 80)
         land = AREAS[(n - 1) // 3]
         foes = people(country)[:4] + people(country, True)[:2]
-        idle = [(MONEY, GOLD, 40 * n), (MONEY, HERO_EXP, 15 * n), (MONEY, 37, 2 * n), (MONEY, 35, n)]
+        idle = [(MONEY, GOLD, 40 * n), (MONEY, HERO_EXP, 15 * n), (MONEY, DUST, 2 * n), (MONEY, MITHRIL, n)]
         chapters.append([
             n, level - 2, 1000 + 10 * n, 1 + (n - 1) // 4, 100 * n * n, f"country/{country}",
             f"campaign/site/{country}/{land}", f"world/field/{land}",
@@ -416,7 +416,7 @@ def world():
     table("world/tz_worldResCsv", "id,type,icon,outRes", [
         [kind * 10 + size, kind, f"glyph/{picture}", (MONEY, money, count * size)]
         for kind, (picture, money, count) in enumerate(
-            (("🪙", GOLD, 1000), ("📗", HERO_EXP, 500), ("✨", 37, 40), ("🪨", 35, 15)), 1
+            (("🪙", GOLD, 1000), ("📗", HERO_EXP, 500), ("✨", DUST, 40), ("🪨", MITHRIL, 15)), 1
         )
         for size in (1, 2, 3)
     ])

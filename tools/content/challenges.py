@@ -77,7 +77,7 @@ def trials():
     table("trialBoss/tz_trialBossLayerCsv", "layer,roleLvl,diff",
           [[n, min(22 + 2 * n, 80), round(with_artifacts(0.93 + 0.35 * min(n - 1, 20), 22 + 2 * n), 2)] for n in range(1, 31)])
     table("trialBoss/tz_trialBossAwardCsv", "id,layer,awardRandid,awardList,awardshow", [[
-        boss, layer, pool, [money(37, 20 * layer), money(HERO_EXP, 500 * layer)],
+        boss, layer, pool, [money(DUST, 20 * layer), money(HERO_EXP, 500 * layer)],
         (shown(pool) * 2)[layer % 3 * 7:layer % 3 * 7 + 21]  # all three suits, a different one first on each layer
     ] for boss in (1, 2, 3) for layer in range(1, 31) for pool in [300 + boss + (layer - 1) // 10 * 10]])
 

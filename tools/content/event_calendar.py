@@ -58,7 +58,7 @@ def recharging():
 
 def playing():
     event("consumDailySum", "ConsumDailySumList",
-          targets([100, 300, 600, 1200], lambda n: [money(37, 200 * n), money(HERO_EXP, 5000 * n)]), every=1, level=20)
+          targets([100, 300, 600, 1200], lambda n: [money(DUST, 200 * n), money(HERO_EXP, 5000 * n)]), every=1, level=20)
     event("consumSum", "ConsumSumList",
           targets([500, 1000, 2000, 4000, 7000, 10000, 15000, 20000], lambda n: [gems(2 + n // 4, 2), pearls(30 * n), gold(80000 * n)]),
           every=14, begins=THURSDAY)

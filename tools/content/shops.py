@@ -70,7 +70,7 @@ def shops():
             ((BOX, 1009003, 1), MERIT, 100, 5, 0),
             ((BOX, 1001004, 1), MERIT, 150, 5, 0),
             ((ITEM, 30101, 10), MERIT, 80, 10, 0),
-            (money(37, 50), MERIT, 60, 10, 0)
+            (money(DUST, 50), MERIT, 60, 10, 0)
         ]
     }
     for shop, rows in goods.items():
@@ -207,7 +207,7 @@ def real_money():
         add(goods, price, 2, [], "Endless gifts", icon="🎁")
     add(330061, 10, 2, [], "Super card", icon="💳", desc="Diamonds for every VIP level, for 30 days.")
     packs = [(3, "Sack of gold", money(GOLD, 3000000)), (3, "Heroes' library", money(33, 500000)),
-             (5, "Jar of magic dust", money(37, 20000)), (5, "String of pearls", (ITEM, 30101, 2500)),
+             (5, "Jar of magic dust", money(DUST, 20000)), (5, "String of pearls", (ITEM, 30101, 2500)),
              (10, "Scrolls of old", (ITEM, 31801, 3000))]
     for n, (price, name, award) in enumerate(packs, 1):  # offered where the player looks up how to get the thing
         add(340000 + n, price, 2, [award, money(DIAMOND, 60 * price)], name)

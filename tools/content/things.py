@@ -1,7 +1,7 @@
 """The ids of things, which all tables use: [(EQUIP, suit_id(4, 1, 2), 1), money(GOLD, 5000)] are two awards."""
 MONEY, PROPS, ITEM, EQUIP, HERO, EQUIP_FRAG, HERO_FRAG, BOX, GEM, RUNE, FLAG = 1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12
 GOLD, DIAMOND, VOUCHER, STAMINA = 1, 2, 3, 4
-HERO_SOUL, EQUIP_SOUL, TICKET, GENERAL, HONOUR, MERIT, MITHRIL = 11, 12, 13, 14, 16, 18, 35  # the third and fourth recruit heroes
+HERO_SOUL, EQUIP_SOUL, TICKET, GENERAL, HONOUR, MERIT, MITHRIL, DUST = 11, 12, 13, 14, 16, 18, 35, 37  # the third and fourth recruit heroes
 VIP_EXP, ROLE_EXP, HERO_EXP, JADE, SCORE = 31, 32, 33, 54, 58  # the last two belong to seasons
 SPEED_MINUTES = (1, 5, 10, 30, 60)  # that the five sizes of an item save on work in the homeland
 FRAME_QUALITIES = (1, 4, 4, 5, 5, 6, 5, 4, 6, 5, 6, 4, 5, 6, 6, 5, 5)  # by id; the first five to be won are those of the titles

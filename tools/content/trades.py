@@ -15,7 +15,7 @@ from event_calendar import CLAW_COIN, HERO_TICKET, LANTERN_COIN, VIP_TICKET
 from things import *
 from writer import ROOT
 
-DUST, ESSENCE, ORE, PICKAXE, ONCE = 37, 55, 10002, 10003, float("inf")
+ESSENCE, ORE, PICKAXE, ONCE = 55, 10002, 10003, float("inf")
 DIAMONDS, CART, SCORE = (MONEY, DIAMOND), (MONEY, "points in the cart"), (MONEY, "points for draws")
 OFFERS = {  # where; for how many days a limit holds, which is one if the table has none; what a plain price is paid in
     "shop1": ["the shop"], "shop2": ["the soul shop"], "shop3": ["the honour shop"], "shop4": ["the merit shop"],
