@@ -147,6 +147,10 @@ void qnWsMsgHandler::beat() {
 // ---- The book of requests
 
 static bool isSame(const Request& one, const Request& other) { return one.id == other.id && one.text == other.text; }
+static bool isSameButForCount(const Request& one, const Request& other) {
+    auto rest = [](const Request& request) { return toJson(fromJson<Json>(request.text).set("Count", 0)); };
+    return one.id == other.id && rest(one) == rest(other);
+}
 
 // The server answers in order. On a live connection, what it has passed over is lost.
 bool qnWsMsgHandler::mayAnswer(const Asked& asked) const { return state_ != Open || asked.seq > login_.answered; }
@@ -168,6 +172,12 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
         const bool mayCome = mayAnswer(asked) || (isTap && now < asked.sentAt + 2 * NET_TIMEOUT);
         return isSame(asked.request, request) && mayCome && (asked.late || state_ != Open);
     });
+    // Who was told to try again may choose another amount. That takes over the first one's number, which the server
+    // serves only once, so nobody pays for both.
+    if (stuck == login_.book.end() && isTap && state_ != Open)
+        stuck = std::ranges::find_if(login_.book, [&](const Asked& asked) {
+            return asked.late && !asked.request.quiet && isSameButForCount(asked.request, request);
+        });
     if (stuck == login_.book.end()) {
         login_.book.push_back({++login_.seq, std::move(request), due});
         if (goesNow) transmit(login_.book.back());

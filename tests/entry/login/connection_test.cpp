@@ -116,7 +116,7 @@ TEST_F(Connection, ComesBackAfterACut) {
         SCOPED_TRACE(cut);
         before = gold();
         answers = 0;
-        send(GS_Test_Earn_Req{.Count = 1});  // under way when the connection breaks
+        send(GS_Test_Earn_Req{.Count = 2, .Price = 1});  // under way when the connection breaks
         game.server().away(cut);
         game.run(cut / 2);
         send(GS_Test_Earn_Req{.Count = 100});
@@ -148,6 +148,27 @@ TEST_F(Connection, WhatFailedBeforeALongBreakIsNotBoughtAfterIt) {
     game.clock.advance(3600);
     game.run(10);
     EXPECT_EQ(gold(), before);
+}
+
+TEST_F(Connection, WhoeverIsToldToTryAgainAndBuysAnotherAmountPaysOnce) {
+    enum FirstTap { Unsent, Lost, Served };
+    for (auto [first, bought] : {std::pair(Unsent, 100), {Lost, 100}, {Served, 7}}) {
+        SCOPED_TRACE(first);
+        before = gold();
+        if (first == Served) game.server().faults.next("GS_Test_Earn", Fault::Lose);
+        if (first == Unsent) {
+            game.server().away(40);
+            game.run(0.1);
+        }
+        tap();
+        if (first == Served) game.run(0.1);
+        if (first != Unsent) game.server().away(40);
+        EXPECT_TRUE(isToldToTryAgain());
+        send(GS_Test_Earn_Req{.Count = 100});
+        game.run(35);
+        EXPECT_EQ(gold(), before + bought);
+        game.closeWindows();
+    }
 }
 
 TEST_F(Connection, WhatHasChangedDuringALongBreakIsAskedForUntilItComes) {
