@@ -118,6 +118,7 @@ void Client::takeInput(const Input& input) {
         case Input::Down: return stage().touchDown(input.finger, input.position);
         case Input::Move: return stage().touchMove(input.finger, input.position);
         case Input::Up: return stage().touchUp(input.finger, input.position);
+        case Input::Cancel: return stage().cancelTouches();
         case Input::Wheel: return stage().wheel(input.position, input.wheel);
         case Input::Text: return stage().textInput(input.text);
         case Input::Editing: return stage().textEditing(input.text);

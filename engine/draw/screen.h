@@ -4,7 +4,22 @@
 #include "engine/scene/canvas.h"
 
 struct Input {
-    enum Kind { Down, Move, Up, Wheel, Text, Editing, Key, Back, Quit, Background, Foreground, LowMemory, Resize } kind;
+    enum Kind {
+        Down,
+        Move,
+        Up,
+        Cancel,  // the phone has taken all touches, for a swipe of its own
+        Wheel,
+        Text,
+        Editing,
+        Key,
+        Back,
+        Quit,
+        Background,
+        Foreground,
+        LowMemory,
+        Resize
+    } kind;
     int finger = 0;      // the mouse is finger 0
     Point position{};    // frame pixels from the lower left corner
     float wheel = 0;     // notches, away from the user is positive

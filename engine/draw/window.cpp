@@ -181,8 +181,9 @@ private:
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
             case SDL_FINGERUP: {
-                auto kind = e.type == SDL_FINGERDOWN ? Down : e.type == SDL_FINGERUP ? Up : Move;
-                list.push_back({kind, finger(e.tfinger.fingerId, kind == Up), touch(e.tfinger.x, e.tfinger.y)});
+                const bool up = e.type == SDL_FINGERUP, cancelled = e.tfinger.x < -1;  // see docs/phone.md
+                auto kind = cancelled ? Cancel : e.type == SDL_FINGERDOWN ? Down : up ? Up : Move;
+                list.push_back({kind, finger(e.tfinger.fingerId, up), touch(e.tfinger.x, e.tfinger.y)});
                 break;
             }
             case SDL_MOUSEBUTTONDOWN:

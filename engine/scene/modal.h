@@ -14,7 +14,5 @@ public:
     }
     bool onTouchBegan(const Touch&) override { return true; }
     bool onWheel(Point, float) override { return true; }
-    void onTouchEnded(const Touch& touch) override {
-        if (contains(touch.position)) fire(onTap, touch);
-    }
+    void onTouchEnded(const Touch& touch) override { fire(onTap, touch); }
 };

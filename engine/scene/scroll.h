@@ -3,7 +3,7 @@
 #include "engine/scene/glide.h"
 #include "engine/scene/node.h"
 
-// A finger that moves further than this drags; otherwise it taps.
+// A finger that moves further than this, in the node's own space, drags; otherwise it taps.
 inline constexpr float MOVE_TEST_DELTA = 14;
 
 class ScrollView : public Node {

@@ -28,7 +28,7 @@ public:
     void touchDown(int id, Point);
     void touchMove(int id, Point);
     void touchUp(int id, Point);
-    void cancelTouches();                  // the app went to the background, or touches were switched off
+    void cancelTouches();                  // the phone took them or hid the app, or they were switched off
     void keepTouch(int id, Node& keeper);  // cancels this touch for every other node that takes part in it
     void wheel(Point, float lines);
 

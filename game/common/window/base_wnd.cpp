@@ -21,14 +21,6 @@ static std::unique_ptr<Node> makeRoot(std::string_view layout) {
     return root;
 }
 
-// Android's swipe back begins at an edge, so beside a dialog, and ends for the game once the finger has moved a little.
-// The back key follows. If the touch had closed the dialog already, the key would close what lies beneath.
-static bool isSwipeBack(const Node& root, const Touch& touch) {
-    constexpr float Edge = 80, Taken = 10;
-    const float from = root.ownPoint(touch.start).x, way = root.ownPoint(touch.position).x - from;
-    return (from < Edge && way >= Taken) || (from > root.size().width - Edge && way <= -Taken);
-}
-
 static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
     std::unique_ptr<Node> root(&wnd.root());
     if (!wnd.options.modal) return root;
@@ -36,8 +28,7 @@ static std::unique_ptr<Node> makeGround(qnBaseWnd& wnd) {
     layer->realTime = !wnd.options.full;  // a dialog over a battle ignores the battle speed
     layer->onTap = [&wnd](const Touch& touch) {
         Node* panel = wnd.options.outside.empty() ? nullptr : wnd.root().find(wnd.options.outside);
-        if (!panel || panel->contains(touch.start) || panel->contains(touch.position)) return;
-        if (!isSwipeBack(wnd.root(), touch)) wnd.onTapOutside();
+        if (panel && !panel->contains(touch.start) && !panel->contains(touch.position)) wnd.onTapOutside();
     };
     layer->adopt(std::move(root));
     return layer;

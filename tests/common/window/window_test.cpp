@@ -334,11 +334,8 @@ TEST_F(WindowTest, ASwipeDoesntCloseIt) {
     stage().touchDown(0, game.part("panel").screenRect().center());
     stage().touchMove(0, {5, 5});
     stage().touchUp(0, {5, 5});
-    stage().touchDown(0, {5, 5});  // a swipe back, which Android ends after 6 dp
-    stage().touchMove(0, {16, 5});
-    stage().touchUp(0, {16, 5});
-    stage().touchDown(0, {360, 5});  // a swipe for the system, as a port reports it
-    stage().touchUp(0, {-9999, -9999});
+    stage().touchDown(0, {5, 5});
+    stage().cancelTouches();  // Android's swipe back, whose key follows: it would close the window beneath as well
     EXPECT_EQ(game.top(), "AWnd");
 }
 
