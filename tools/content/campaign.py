@@ -149,7 +149,6 @@ FIRST_FIGHTS = {
 # What the tutorial's fights need instead of the usual strength.
 TAUGHT = {
     101021: 0.52,  # the big skill, which is taught in the third round, finds somebody and ends the fight
-    101031: 0.33,  # over before anybody grows tired: the notice of that waits until there is a squad
     101041: 0.19   # a legend's first blow fells those in the back
 }
 # Level and strength of a fight that beats heroes whom nobody has raised since the tutorial: the defeat shows how to.
