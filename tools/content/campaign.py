@@ -79,7 +79,7 @@ def chapters():
             fights += [fight(chapter, index, wave, country, big and wave == waves) for wave in range(1, waves + 1)]
             hero_exp = 100 if chapter == 1 else 60 + 8 * chapter
             # level 3 by the second boss, and 5 by the first defeat, so that there is much to raise (see LESSON)
-            soon = {1: 15 if index <= 5 else 0, 2: 26 if index <= 4 else 0}.get(chapter)
+            soon = {1: [10, 20, 15, 15, 15, 0, 0, 0, 0][index - 1], 2: 26 if index <= 4 else 0}.get(chapter)
             awards = [(MONEY, HERO_EXP, hero_exp), (MONEY, ROLE_EXP, soon or role_exp(chapter))]
             if not big:
                 awards = [(ITEM, stone + 1 + (index + chapter * (chapter > 1)) % 3, 1 + index // 4)] + awards
