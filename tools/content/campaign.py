@@ -24,7 +24,7 @@ MAPS = [
     223
 ]
 FIELDS = {  # by the light of a chapter's map: scenes for its first, middle and last three levels
-    "day": (1, 8, 4), "desert": (11, 11, 104), "autumn": (5, 13, 7), "snow": (9, 9, 14), "jungle": (3, 3, 13)
+    "day": (11, 8, 4), "desert": (15, 1, 104), "autumn": (5, 13, 7), "snow": (9, 9, 14), "jungle": (3, 3, 13)
 }
 
 
@@ -99,7 +99,7 @@ def chapters():
             if id in FIRST:
                 awards = FIRST[id] + [award for award in awards if award[1] in (HERO_EXP, ROLE_EXP)]
             levels.append([
-                id, chapter, index, FIELDS[LANDS[country][0]][(index - 1) // 3],
+                id, chapter, index, 1 if chapter == 1 else FIELDS[LANDS[country][0]][(index - 1) // 3],
                 0 if not big else 2 if index == 9 else 1,
                 int(fights[-1][1] > 0), [100000 + chapter * 1000 + index * 10 + wave for wave in range(1, waves + 1)],
                 [award if len(award) == 4 else (*award, 1) for award in awards]
@@ -422,18 +422,18 @@ def world():
 
 
 PLACES = {
-    1: "field_day", 2: "field_night", 3: "forest_day", 4: "mountain_day", 5: "field_dusk", 6: "city_dusk", 7: "mountain_dusk",
-    8: "sea_day", 9: "field_snow", 10: "arena_day", 11: "field_desert", 12: "altar_magic", 13: "forest_dusk",
-    14: "mountain_snow", 48: "altar_fire", 49: "dungeon_fire", 51: "mountain_fire", 101: "field_desert", 102: "sea_day",
-    103: "mountain_day", 104: "city_desert", 105: "forest_day", 106: "mountain_snow", 107: "sea_dusk", 108: "city_day",
-    109: "forest_dusk", 110: "sea_night", 111: "field_dusk", 112: "altar_day", 113: "sky_day", 114: "sky_night",
-    115: "sea_night", 116: "mountain_fire", 117: "altar_day", 118: "altar_night", 123: "hall_day", 124: "hall_dusk",
-    127: "altar_magic", 129: "tavern_dusk", 130: "tavern_day", 131: "arena_dusk", 132: "hall_magic", 133: "arena_day",
-    134: "hall_day", 135: "altar_dusk", 136: "dungeon_fire", 137: "arena_dusk", 138: "hall_night", 139: "sky_dusk",
-    141: "hall_day", 151: "voyage_day", 152: "voyage_night", 171: "hall_day", 172: "hall_dusk", 173: "city_dusk",
-    174: "hall_magic", 175: "altar_day", 176: "sky_day", 181: "altar_magic", 182: "forest_night", 183: "mountain_fire",
-    184: "sea_day", 185: "altar_dusk", 501: "city_day", 502: "sea_dusk", 503: "mountain_snow", 504: "forest_night",
-    505: "sky_magic", 506: "altar_magic"
+    1: "field_desert", 2: "field_night", 3: "forest_day", 4: "mountain_day", 5: "field_dusk", 6: "city_dusk",
+    7: "mountain_dusk", 8: "sea_day", 9: "field_snow", 10: "arena_day", 11: "field_day", 12: "altar_magic",
+    13: "forest_dusk", 14: "mountain_snow", 15: "sea_desert", 48: "altar_fire", 49: "dungeon_fire", 51: "mountain_fire",
+    101: "field_desert", 102: "sea_day", 103: "mountain_day", 104: "city_desert", 105: "forest_day", 106: "mountain_snow",
+    107: "sea_dusk", 108: "city_day", 109: "forest_dusk", 110: "sea_night", 111: "field_dusk", 112: "altar_day",
+    113: "sky_day", 114: "sky_night", 115: "sea_night", 116: "mountain_fire", 117: "altar_day", 118: "altar_night",
+    123: "hall_day", 124: "hall_dusk", 127: "altar_magic", 129: "tavern_dusk", 130: "tavern_day", 131: "arena_dusk",
+    132: "hall_magic", 133: "arena_day", 134: "hall_day", 135: "altar_dusk", 136: "dungeon_fire", 137: "arena_dusk",
+    138: "hall_night", 139: "sky_dusk", 141: "hall_day", 151: "voyage_day", 152: "voyage_night", 171: "hall_day",
+    172: "hall_dusk", 173: "city_dusk", 174: "hall_magic", 175: "altar_day", 176: "sky_day", 181: "altar_magic",
+    182: "forest_night", 183: "mountain_fire", 184: "sea_day", 185: "altar_dusk", 501: "city_day", 502: "sea_dusk",
+    503: "mountain_snow", 504: "forest_night", 505: "sky_magic", 506: "altar_magic"
 }
 PLACES |= {map: f"map_{map}" for map in MAPS}
 
@@ -453,7 +453,7 @@ def scenes():
     # records.
     fights = {  # function, chapter, scenes
         2: (45, 2, [10, 133]), 3: (3, 12, [12, 14]), 7: (7, 9, [113, 114, 139]), 12: (41, 3, [10]), 13: (42, 3, [7]),
-        14: (43, 3, [12]), 15: (44, 3, [11]), 17: (31, 2, [1, 3, 5]), 18: (6, 6, [48, 49]), 21: (27, 7, [48, 49, 51]),
+        14: (43, 3, [12]), 15: (44, 3, [1]), 17: (31, 2, [11, 3, 5]), 18: (6, 6, [48, 49]), 21: (27, 7, [48, 49, 51]),
         37: (1, 2, []), 39: (68, 2, []), 40: (8, 3, [131, 133]), 41: (8, 3, [131, 133]), 42: (8, 3, [137]),
         50: (120, 5, [137]), 51: (121, 9, [12, 118]), 52: (71, 14, [49]), 53: (71, 14, [14]),
         54: (71, 14, [51]), 55: (122, 8, []), 56: (111, 10, []), 57: (112, 10, [4]), 58: (113, 10, [5]), 59: (123, 15, [

@@ -37,7 +37,7 @@ def mirage():
 def board_game():
     settings("monopoly/tz_monopolyBaseJson", {"dice": {"recoverLimit": 30}, "fight": {"skipCost": 1}})
     levels = [22, 26, 30, 35, 40, 48, 56, 65]
-    scenes = [14, 8, 13, 11, 116, 105, 1, 3]
+    scenes = [14, 8, 13, 1, 116, 105, 11, 3]
     dangers = [101, 107, 105, 108, 102, 106, 103, 104]
     table(
         "monopoly/tz_monopolyCsv",
