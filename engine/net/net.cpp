@@ -71,9 +71,13 @@ void NetLine::connect(const Url& url, std::function<void(error_code)> done) {
     // IPv4 address as well, to get one that leads there.
     auto resolver = std::make_shared<tcp::resolver>(netLoop());
     resolver->async_resolve(url.host, std::to_string(url.port),
-                            [this, connected, resolver](error_code error, const auto& places) {
-                                if (error || closed) connected(error);
-                                else asio::async_connect(socket, places, connected);
+                            [this, connected, resolver](error_code error, const auto& found) {
+                                if (error || closed) return connected(error);
+                                // A phone's IPv6 may lead nowhere, and waiting for it takes all the time there is.
+                                // On a network without IPv4, its addresses fail at once.
+                                std::vector<tcp::endpoint> places(found.begin(), found.end());
+                                std::ranges::stable_partition(places, [](auto& p) { return p.address().is_v4(); });
+                                asio::async_connect(socket, places, connected);
                             });
 }
 
