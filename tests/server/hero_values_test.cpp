@@ -98,5 +98,7 @@ TEST(HeroValues, APlainHeroIsAMatchForTheEnemiesOfHisLevel) {
             workOut(player, hero);
             double ratio = hero.AttrList[Attr::HP - 1].Value / getNpcAttr(id, level)->a[Attr::HP - 1];
             EXPECT_TRUE(ratio > 0.9 && ratio < 2) << id << " at level " << level << ": " << ratio;
+            EXPECT_LE(qnNpcShowTable[level].getStar(hero.HeroBaseInfo.FV), hero.HeroBaseInfo.Star)
+                << "at level " << level;
         }
 }

@@ -131,8 +131,9 @@ def fates():
 
 def enemies():
     """The strength of enemy soldiers and captains."""
+    least = 30  # with less, the weak enemies of the first chapters would have up to eight stars
     table("npc/tz_npcShowCsv", "level,qualityLvl,diff",
-          [[level, min(1 + level // 2, 40), [int(level * level * 40 * star) for star in range(2, 9)]]
+          [[level, min(1 + level // 2, 40), [max(level * level, least) * 40 * star for star in range(2, 9)]]
            for level in range(1, MAX_LEVEL + 1)])
     for type in (1, 2, 3):
         table(f"npc/tz_npcAttr{type}Csv", "level,a", [[level, npc_attributes(type, level)] for level in range(1, MAX_LEVEL + 1)])
