@@ -83,10 +83,10 @@ KNOWN_TEAMS = {
 
 
 def teams(hero):
-    """Three sturdy heroes in front and three behind them, starting with those of the hero's own element."""
+    """Three sturdy heroes in front, three behind; besides the hero, only SSR ones, first those of the same element."""
     if hero.id in KNOWN_TEAMS:
         return KNOWN_TEAMS[hero.id]
-    near = sorted((other for other in HEROES if other.rarity > 1 and other is not hero),
+    near = sorted((other for other in HEROES if other.rarity == 3 and other is not hero),
                   key=lambda other: (other.element != hero.element, other.country != hero.country, other.id))
     front = [other.id for other in near if other.type == 3]
     back = [other.id for other in near if other.type != 3]
