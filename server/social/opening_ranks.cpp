@@ -11,7 +11,7 @@
 
 constexpr int Rewarded = 50;
 constexpr int Rivals = 30, BestRival = 1200, RivalsApart = 70;  // places among the invented players
-constexpr std::int64_t Lasts = 8 * Day;                         // the last results are shown for a day
+constexpr std::int64_t Lasts = 9 * Day;                         // the last results are shown for a day
 constexpr int HeirloomTickets = 10;                             // for each ranking won
 
 namespace {
@@ -26,12 +26,13 @@ struct Opening {
 };
 }
 
+// Each ends once players with little time a day have come far enough for it.
 constexpr Contest contests[] = {
-    {ERankType::WorldDungeon, 3, EMailTemplate::WorldRank, &OpsBase::worldDungeonLimit},
     {ERankType::Peerage, 4, EMailTemplate::PeerageRank, &OpsBase::peerageLimit},
     {ERankType::HeroSoul, 5, EMailTemplate::SoulRank, &OpsBase::heroSoulLimit},
     {ERankType::DiamondCost, 6, EMailTemplate::SpendingRank, &OpsBase::diamondCostLimit},
     {ERankType::FV, 7, EMailTemplate::PowerRank, &OpsBase::fvLimit},
+    {ERankType::WorldDungeon, 8, EMailTemplate::WorldRank, &OpsBase::worldDungeonLimit},
 };
 static const Kept<Opening> opening{"OpeningRanks"};
 

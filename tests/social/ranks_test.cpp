@@ -79,7 +79,7 @@ TEST(Ranks, OpeningRankingsSettleOnceAndPayByMail) {
     EXPECT_THAT(game.textIn("counted", "text"), testing::EndsWith("(UTC-3.5)"));
     game.closeWindows();
 
-    game.clock.advance(7 * Day);
+    game.clock.advance(8 * Day);
     game.run(5);
     auto isOfPower = [](auto& mail) { return mail.Title.ends_with(".34"); };
     ASSERT_EQ(std::ranges::count_if(*g_GameData::MailList, isOfPower), 1);

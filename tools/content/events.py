@@ -116,7 +116,7 @@ def overlord():
 
 def first_days():
     settings("openServer/tz_opsBaseJson", {
-        "fvLimit": 50000, "diamondCostLimit": 5000, "heroSoulLimit": 10, "worldDungeonLimit": 1005, "peerageLimit": 7
+        "fvLimit": 50000, "diamondCostLimit": 2500, "heroSoulLimit": 10, "worldDungeonLimit": 1001, "peerageLimit": 3
     })
     prizes = {
         "FV": (BOX, 1001004), "Peerage": (MONEY, 14), "DiamondCost": (BOX, 1002002), "HeroSoul": (BOX, 1008001),
