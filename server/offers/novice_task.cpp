@@ -124,7 +124,7 @@ RICH_ROLE(noviceTask) {
     std::int64_t today = ::today().start;
     auto& track = player[g_GameData::NoviceTask7Info];
     track.BaseInfo = player[g_GameData::NoviceTask14Info].BaseInfo = {today - 2 * Day, today + 5 * Day, 0};
-    track.TaskTarget = {.Score = 230, .ScoreRecord = {100}};
+    track.TaskTarget = {.Score = 180, .ScoreRecord = {80}};
     track.Discount = {1};
     for (int id : {101, 102, 201, 302}) track.TaskList.push_back({.TaskId = id, .State = ECommonState::END});
 }

@@ -68,11 +68,11 @@ TEST_F(NoviceTaskTest, BoxesOpenOnceForTheirPoints) {
     EXPECT_TRUE(week().hasTargetNotify());
     box(2);
     game.run(0.5);
-    EXPECT_EQ(frags(), before + week().targets[200].awardList[0].Count);
+    EXPECT_EQ(frags(), before + week().targets[160].awardList[0].Count);
     EXPECT_FALSE(week().hasTargetNotify());
     box(3);  // not reached yet: shows its contents
     game.run(0.5);
-    EXPECT_FALSE(week().isTargetGetted(300));
+    EXPECT_FALSE(week().isTargetGetted(240));
 }
 
 TEST_F(NoviceTaskTest, TheOfferIsSoldOnceADay) {

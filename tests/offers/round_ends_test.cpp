@@ -126,7 +126,7 @@ static const Round rounds[] = {
      }},
     {"a new player's weeks", [](Player&) {},
      [](Player& player) {
-         AwardList awards = claimed<GS_NoviceTask7_TargetAward_Ack>(player, GS_NoviceTask7_TargetAward_Req{200});
+         AwardList awards = claimed<GS_NoviceTask7_TargetAward_Ack>(player, GS_NoviceTask7_TargetAward_Req{160});
          std::ranges::copy(claimed<GS_NoviceTask7_Award_Ack>(player, GS_NoviceTask7_Award_Req{301}),
                            std::back_inserter(awards));
          return awards;

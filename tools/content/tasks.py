@@ -70,7 +70,7 @@ def long_term():
 
 
 def novices():
-    """A theme for each day of the first two weeks. The points of all tasks together buy a hero."""
+    """A theme for each day of the first two weeks. Twenty minutes a day earn all boxes, and so a hero."""
     days7 = [
         ([(311, 2, 0), (301, 8, 0), (102, 3, 0), (203, 15, 0)], [(323, 3, 5), (328, 3, 3), (104, 2, 0), (103, 5, 0)]),
         ([(311, 4, 0), (301, 12, 0), (210, 5, 0), (314, 2000, 0)],
@@ -105,7 +105,7 @@ def novices():
             tasks = [(tab, *task) for tab, tasks in enumerate(tabs, 1) for task in tasks]
             rows += [[day * 100 + n, day, *task, 10, [goods[(day + n) % 6]]] for n, task in enumerate(tasks, 1)]
         table(f"task/tz_noviceTask{weeks}Csv", "id,day,showtype,type,targetN,targetM,score,awardList", rows)
-        hero, step = (1102, 100) if weeks == 7 else (1203, 60)
+        hero, step = (1102, 80) if weeks == 7 else (1203, 40)
         table(f"task/tz_noviceTask{weeks}TargetCsv", "score,awardList",
               [[step * n, [(HERO_FRAG, hero, (5, 10, 15, 20, 30)[n - 1]),
                            money(DIAMOND, 50 * n)]] for n in range(1, 6)])
