@@ -72,7 +72,7 @@ def playing():
           begins=WEDNESDAY)
     event("specialDraws", "BarDrawList", {"BarType": 2, **targets([5, 15, 30, 60], lambda n: [money(GENERAL, n), seals(10 * n)])},
           begins=SUNDAY, level=30)
-    event("collectHeroes", "CollectHeroList", {"Rarity": 2, **targets([1, 3, 6, 10, 15], lambda n: [seals(5 * n), diamonds(40 * n)])},
+    event("collectHeroes", "CollectHeroList", {"Rarity": 2, **targets([5, 20, 50, 90, 150], lambda n: [seals(5 * n), diamonds(40 * n)])},
           every=14, begins=TUESDAY, level=15)
     event("dailyActive", "DailyActiveList", {"AwardList": [diamonds(60), tickets(1), money(STAMINA, 50)]}, function=DAILY_TASKS)
     event("doubleCampaign", "DoubleDropList", {"FuncType": CAMPAIGN}, begins=WEDNESDAY, lasts=2)
