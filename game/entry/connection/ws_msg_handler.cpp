@@ -147,9 +147,9 @@ void qnWsMsgHandler::beat() {
 // ---- The book of requests
 
 static bool isSame(const Request& one, const Request& other) { return one.id == other.id && one.text == other.text; }
-static bool isSameButForCount(const Request& one, const Request& other) {
+static bool isOtherAmount(const Request& tapped, const Request& other) {
     auto rest = [](const Request& request) { return toJson(fromJson<Json>(request.text).set("Count", 0)); };
-    return one.id == other.id && rest(one) == rest(other);
+    return tapped.id == other.id && !tapped.quiet && rest(tapped) == rest(other);
 }
 
 // The server answers in order. On a live connection, what it has passed over is lost.
@@ -168,16 +168,16 @@ void qnWsMsgHandler::wsPackMsg(Request request) {
     const double now = getGlobalTime(), due = now + NET_TIMEOUT;
     // A gate may answer heartbeats while the game server is busy. A second tap waits, so that nothing is paid twice.
     const bool isTap = !quiet && !awaited();
-    auto stuck = std::ranges::find_if(login_.book, [&](const Asked& asked) {
-        const bool mayCome = mayAnswer(asked) || (isTap && now < asked.sentAt + 2 * NET_TIMEOUT);
-        return isSame(asked.request, request) && mayCome && (asked.late || state_ != Open);
-    });
+    auto find = [&](auto isLike) {
+        return std::ranges::find_if(login_.book, [&](const Asked& asked) {
+            const bool mayCome = mayAnswer(asked) || (isTap && now < asked.sentAt + 2 * NET_TIMEOUT);
+            return isLike(asked.request, request) && mayCome && (asked.late || state_ != Open);
+        });
+    };
+    auto stuck = find(isSame);
     // Who was told to try again may choose another amount. That takes over the first one's number, which the server
     // serves only once, so nobody pays for both.
-    if (stuck == login_.book.end() && isTap && state_ != Open)
-        stuck = std::ranges::find_if(login_.book, [&](const Asked& asked) {
-            return asked.late && !asked.request.quiet && isSameButForCount(asked.request, request);
-        });
+    if (stuck == login_.book.end() && isTap) stuck = find(isOtherAmount);
     if (stuck == login_.book.end()) {
         login_.book.push_back({++login_.seq, std::move(request), due});
         if (goesNow) transmit(login_.book.back());

@@ -151,10 +151,11 @@ TEST_F(Connection, WhatFailedBeforeALongBreakIsNotBoughtAfterIt) {
 }
 
 TEST_F(Connection, WhoeverIsToldToTryAgainAndBuysAnotherAmountPaysOnce) {
-    enum FirstTap { Unsent, Lost, Served };
-    for (auto [first, bought] : {std::pair(Unsent, 100), {Lost, 100}, {Served, 7}}) {
+    enum FirstTap { Silent, Unsent, Lost, Served };  // the first: nothing tells yet that the line is dead
+    for (auto [first, bought] : {std::pair(Silent, 7), {Unsent, 100}, {Lost, 100}, {Served, 7}}) {
         SCOPED_TRACE(first);
         before = gold();
+        if (first == Silent) game.server().faults.next("GS_Test_Earn", Fault::Late, 30);
         if (first == Served) game.server().faults.next("GS_Test_Earn", Fault::Lose);
         if (first == Unsent) {
             game.server().away(40);
@@ -162,7 +163,7 @@ TEST_F(Connection, WhoeverIsToldToTryAgainAndBuysAnotherAmountPaysOnce) {
         }
         tap();
         if (first == Served) game.run(0.1);
-        if (first != Unsent) game.server().away(40);
+        if (first == Lost || first == Served) game.server().away(40);
         EXPECT_TRUE(isToldToTryAgain());
         send(GS_Test_Earn_Req{.Count = 100});
         game.run(35);
