@@ -113,15 +113,15 @@ bool qnNewTagHandler::hasDecomposeNewTag() const {
 std::string ReadList::path() const { return userPath(std::to_string(g_Self::getPlayerId()) + file_); }
 
 void ReadList::load() {
-    auto kept = Split(readFile(path()).value_or(""), ",");
-    std::set<std::string_view> known(kept.begin(), kept.end());
     read_.clear();
-    for (auto& id : live_())
-        if (!id.empty() && known.contains(id)) read_.insert(id);
+    for (auto& id : Split(readFile(path()).value_or(""), ","))
+        if (!id.empty()) read_.emplace(id);
 }
 
 void ReadList::setRead(const std::string& id) {
     if (id.empty() || isRead(id)) return;
+    const auto live = live_();
+    std::erase_if(read_, [&](auto& one) { return !std::ranges::count(live, one); });
     read_.insert(id);
     std::string text;
     for (auto& one : read_) text += one + ",";

@@ -104,7 +104,9 @@ TEST_F(TagTest, EventsStayReadUntilTheyAreGone) {
     list.setRead("123");
     EXPECT_FALSE(list.isRead("12"));
     ReadList later("_testUUIDList", [] { return live; });
-    later.load();
+    live.clear();
+    later.load();  // just after midnight, by a clock that is a little slow: today's events haven't begun yet
+    live = {"12", "123"};
     EXPECT_TRUE(later.isRead("123"));
     EXPECT_FALSE(later.isRead("12"));  // only a part of the other id
     live = {"12"};
