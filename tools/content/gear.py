@@ -48,8 +48,8 @@ def runes():
         10 * series + sum(16 * series * l * (1 + l // 5) for l in range(2, level + 1))
     ] for series in (1, 2, 3) for level in range(1, 17)])
     # The 10 morale of 40015 alone don't bring an intelligence hero's ultimate forward, so the Serpent has other gifts.
-    first = [40010, 40011, 40005, 40002, 40004, 40014, 40009, 40008, 40003]
-    second = [40013, 40012, 40006, 40001, 40001, 40015, 40013, 40006, 40007]
+    first = [40010, 40011, 40005, 40002, 40004, 40014, 40009, 40008, 40007]
+    second = [40013, 40012, 40006, 40001, 40001, 40015, 40013, 40006, 40003]
     assert len({*first}) == 9 and not {*first} & {*second}, "a hero can wear two suits with the same bonus, which counts only once"
     table("mowen/tz_mowenSuitCsv", "id,sort,buff2,buff4,buffList2,buffList4,icon,icon_big,name=language.mowenSuit.name.{id}",
           [[n + 1, 9 - n, first[n], second[n], [first[n]], [second[n]], f"glyph/{pictures[n]}", f"glyph/{pictures[n]}"]
