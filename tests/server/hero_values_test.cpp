@@ -45,7 +45,7 @@ TEST(HeroValues, EachWayToGrowGivesWhatItPromises) {
         {"rune", Attr::HP, 180, 0,
          [](Player& p) { p.hero(Own)->MowenList = {{.Mowen = makeRef(MowenInfo{.TemplateId = 40103})}}; }},
         {"soul", Attr::HP, 300, 0, [](Player& p) { p[g_GameData::HeroSoulInfo].HallList = {{3, {{1001, 2}}}}; }},
-        {"treasure", Attr::PhysicDefend, 24 + 7, 0,
+        {"treasure", Attr::PhysicDefend, 18 + 5, 0,
          [](Player& p) { p[g_GameData::TreasureInfo].HallList = {{3, {{3, 2}}}}; }},
         {"artifacts' fate", Attr::HP, 0, 0.008, [](Player& p) { p[g_GameData::ArtifactInfo].FateList = {{1, 2}}; }},
         {"tech", Attr::MagicDefend, 0, 0.2, [](Player& p) { p[g_GameData::FormationInfo].AttrPct = 0.2; }},

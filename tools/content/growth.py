@@ -219,8 +219,9 @@ def artifacts():
 
 
 def treasures():
-    attributes = {1: [15, 5, 12], 2: [7, 8, 4], 3: [4, 6, 14]}  # attributes that each hall favours: speed, attack...
-    base = {15: (3, 0.5), 5: (40, 12), 12: (10, 2), 7: (40, 12), 8: (24, 7), 4: (300, 90), 6: (24, 7), 14: (10, 2)}
+    # What each hall gives to its heroes. Speed would do next to nothing: it only decides who of a pair acts first.
+    attributes = {1: [4, 5, 12], 2: [7, 8, 4], 3: [4, 6, 5]}
+    base = {4: (225, 70), 5: (30, 9), 6: (18, 5), 7: (30, 9), 8: (18, 5), 12: (10, 2)}
     rows = []
     for n, picture in enumerate(TREASURES, 1):
         hall, quality = 1 + (n - 1) % 3, 4 + (n - 1) // 18
