@@ -233,7 +233,7 @@ def boxes():
         unfold=1
     )
     add(2010002, 2, "Book of Choice", "📚", 5, "Choose a book of skills.",
-        [(PROPS, 60000 + int(row[0]), 1, 10) for row in LEARNED if int(row[0]) % 100 > 7])
+        [(PROPS, 60000 + int(row[0]), 1, 10) for row in LEARNED])
     add(2015002, 2, "Essence of Choice", "essence", 5, "Choose the essence of a legend.",
         [(ITEM, 31700 + n, 100, 10) for n in range(1, 7)])
     add(

@@ -66,7 +66,7 @@ def shops():
         ],
         4: [
             *[((HERO_FRAG, id, 5), MERIT, 500, 2, 0) for id in SSR[10:]],
-            *[((PROPS, 60000 + int(book), 1), MERIT, 1500 if int(book) % 100 < 8 else 4000, 1, 0) for book, *_ in LEARNED],
+            *[((PROPS, 60000 + int(book), 1), MERIT, 1500, 1, 0) for book, *_ in LEARNED],
             ((BOX, 1009003, 1), MERIT, 100, 5, 0),
             ((BOX, 1001004, 1), MERIT, 150, 5, 0),
             ((ITEM, 30101, 10), MERIT, 80, 10, 0),
