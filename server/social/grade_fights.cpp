@@ -47,16 +47,24 @@ static GradeRaceInfo& raceIn(Player& player, int state) {
 
 // ---- Opponents
 
-// Invented players stand in for opponents from neighbouring servers: weaker than the player in the low grades, and
-// stronger in the high ones.
+// Invented players stand in for opponents from neighbouring servers. Their strength only depends on their grade, so
+// players with better heroes get further.
+static const RoleBaseInfo& anyRoleOf(World& world, int grade) {
+    constexpr int First = 30, Last = 100;  // role levels, in the lowest and in the highest grade
+    const double way = double(grade - 1) / double(qnGradeTable.size() - 1);
+    return playersNear(world, int(std::lerp(First, Last, way)), 1).front()->read(g_GameData::RoleBaseInfo);
+}
+
 static std::vector<GradeRaceOpponent> findRivals(Player& player, int count) {
-    constexpr int EvenGrade = 16, Servers = 9;
-    const int grade = raceOf(player).AchieveInfo.GradeId;
+    constexpr int GradesBelow = 4, Servers = 9;  // even at the player's limit, one of four can usually be beaten
+    const int own = raceOf(player).AchieveInfo.GradeId;
     std::vector<GradeRaceOpponent> rivals;
-    for (Player* other : playersNear(player.world(), player.level() + (grade - EvenGrade) / 2, count)) {
-        auto& rival = rivals.emplace_back(other->read(g_GameData::RoleBaseInfo));
-        rival.RoleBaseInfo.ServerId += placeOf(other->id()) % Servers;
-        rival.AchieveInfo.GradeId = std::clamp(grade + random(-1, 1), 1, int(qnGradeTable.size()));
+    while (std::ssize(rivals) < count) {
+        const int grade = random(std::max(own - GradesBelow, 1), own);
+        const RoleBaseInfo& role = anyRoleOf(player.world(), grade);
+        if (std::ranges::count(rivals, role.RoleId, [](auto& one) { return one.RoleBaseInfo.RoleId; })) continue;
+        auto& rival = rivals.emplace_back(role, GradeRaceAchieveInfo{.GradeId = grade});
+        rival.RoleBaseInfo.ServerId += placeOf(role.RoleId) % Servers;
     }
     return rivals;
 }

@@ -52,6 +52,18 @@ TEST(GradeRules, AFightMovesPointsStreakAndState) {
     }
 }
 
+TEST(GradeRules, OpponentsAreAsStrongAsTheirGradeWhateverThePlayersLevel) {
+    for (auto [own, weakest, strongest] : {std::array{1, 28, 33}, {15, 50, 65}, {31, 85, 100}}) {
+        TestPlayer player(Rich);
+        raceOf(player).AchieveInfo.GradeId = own;
+        auto rivals = ask<GS_GradeRace_SelectCombatList_Ack>(player, GS_GradeRace_SelectCombatList_Req{}).CombatList;
+        for (auto& rival : rivals) {
+            EXPECT_THAT(rival.AchieveInfo.GradeId, testing::AllOf(testing::Ge(own - 4), testing::Le(own)));
+            EXPECT_THAT(rival.RoleBaseInfo.Level, testing::AllOf(testing::Ge(weakest), testing::Le(strongest))) << own;
+        }
+    }
+}
+
 TEST(GradeRules, ARepeatedRequestGetsTheSameMatchForOneTry) {
     TestPlayer player(Rich);
     auto match = [&] { return ask<GS_GradeRace_RandomFightStart_Ack>(player, GS_GradeRace_RandomFightStart_Req{}); };
@@ -100,7 +112,6 @@ class GradeRaceTest : public testing::Test {
 protected:
     void enter(const std::function<void(GradeRaceInfo&)>& prepare) {
         game.change([&](Player& player) {
-            player.role().Level = 30;  // opponents get the same level, and are easily beaten
             raceOf(player).SelfInfo.SeasonAward = {};
             prepare(raceOf(player));
         });
@@ -210,11 +221,9 @@ TEST_F(GradeRaceTest, ALostSeriesCostsPointsAndKeepsTheGrade) {
 
 TEST_F(GradeRaceTest, ALossAtTheFootOfAGradeRelegatesOverTheLoseWindow) {
     enter([](GradeRaceInfo& race) { race.AchieveInfo.Score = 400; });
-    game.change([](Player& player) {
-        keepCards(player, 0);
-        player.role().Level = 100;  // opponents get the same level
-    });
-    game.lineUp({g_Self::kFormation->slots[0]});
+    game.change([](Player& player) { keepCards(player, 0); });
+    auto power = [](auto& hero) { return hero->HeroBaseInfo.FV; };
+    game.lineUp({std::ranges::min(*g_GameData::HeroList, {}, power)->HeroBaseInfo.TemplateId});
     Windows::hideAll(Windows::find("tzGradeWnd"));
     game.press("btnSelect");
     ASSERT_TRUE(game.until([&] { return game.shown("list"); }));
