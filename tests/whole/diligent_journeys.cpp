@@ -115,11 +115,12 @@ void Diligent::joinRace() {
     for (int fights = 0; fights < Fights && may(GS_GradeRace_Data_Req{}); ++fights) {
         may(GS_GradeRace_UpgradeConfirm_Req{});
         if (may(GS_GradeRace_SelectCombatList_Req{})) {
-            auto rival = answer<GS_GradeRace_SelectCombatList_Ack>().CombatList.front().RoleBaseInfo.RoleId;
-            fight(GS_GradeRace_SelectFightStart_Req{rival}, GS_GradeRace_SelectFightResult_Req{},
+            auto rivals = answer<GS_GradeRace_SelectCombatList_Ack>().CombatList;
+            auto power = [](auto& rival) { return rival.RoleBaseInfo.FV; };
+            auto weakest = std::ranges::min(rivals, {}, power).RoleBaseInfo.RoleId;
+            fight(GS_GradeRace_SelectFightStart_Req{weakest}, GS_GradeRace_SelectFightResult_Req{},
                   COMBAT_TYPE_GRADERACESELECT);
         }
-        fight(GS_GradeRace_RandomFightStart_Req{}, GS_GradeRace_RandomFightResult_Req{}, COMBAT_TYPE_GRADERACERANDOM);
         fight(GS_GradeRace_UpgradeFightStart_Req{}, GS_GradeRace_UpgradeFightResult_Req{},
               COMBAT_TYPE_GRADERACEUPGRADE);
     }
