@@ -133,7 +133,7 @@ def titles():
         if n < 36:
             power = round(4000 * 1.22**min(n, 15) * 1.145**max(n - 15, 0), -3)  # heroes grow more slowly later
             steps = [(311, chapters[n - 1], 0), (302, int(power), 0),
-                     [(323, 6, min(4 + 2 * n, 80)), (324, 6, min(2 + n, 40)), (313, 5 * n, 0)][n % 3 if n > 8 else 0]]
+                     [(323, 6, min(4 + 2 * n, 80)), (324, 6, min(3 + n, 40)), (313, 5 * n - 30, 0)][n % 3 if n > 8 else 0]]
             tasks += [[
                 n * 10 + k, n, type, count, more,
                 [money(GOLD, 2000 * n) if k == 1 else money(HERO_EXP, 500 * n) if k == 2 else money(DIAMOND, 20)]
