@@ -8,10 +8,11 @@ from writer import settings, table, texts
 ONCE, DAILY, WEEKLY, MONTHLY = 0, 1, 2, 3
 # Goods for a function are only sold once it is open: with hoarded artifacts, players would gain months of growth within
 # an hour.
-GRADE_RACE, ARTIFACT, RUNES, EQUIP_STAR, GEMS, LEGEND_SKILL = 8, 73, 74, 92, 93, 96
+GRADE_RACE, TREASURES, ARTIFACT, RUNES, EQUIP_STAR, GEMS, LEGEND_SKILL = 8, 72, 73, 74, 92, 93, 96
 FUNCTIONS = {(BOX, 1022001): ARTIFACT, (ITEM, 4150401): ARTIFACT, (ITEM, 4160401): ARTIFACT, (MONEY, EQUIP_SOUL): EQUIP_STAR,
              (BOX, 1001001): GEMS, (BOX, 1001003): GEMS, (BOX, 1001004): GEMS, (ITEM, 4220401): GEMS, (MONEY, 42): GRADE_RACE,
-             (BOX, 1002001): RUNES, (ITEM, 31801): LEGEND_SKILL}
+             (BOX, 1002001): RUNES, (ITEM, 31801): LEGEND_SKILL, (BOX, 1021001): TREASURES, (BOX, 1007001): EQUIP_STAR,
+             **{(ITEM, 31200 + n): EQUIP_STAR for n in range(1, 7)}}
 
 
 def period(award, limit):
