@@ -1,5 +1,5 @@
 """The local server's events: when each runs, and its targets, goods and exchanges. Also the awards of activities."""
-from shops import DAILY_GIFTS
+from shops import DAILY_GIFTS, GEMS
 from things import *
 from writer import settings, table
 
@@ -84,11 +84,12 @@ def playing():
 
 
 def trading():
-    for name, begins, lasts, goods in (  # two stocks take turns, so what a countdown says is true
-        ("timeShop", FRIDAY, 4, [(tickets(1), 48, 5), (seals(100), 350, 4), (gems(4), 400, 2), (gold(100000), 60, 0), (pearls(50), 40, 10)]),
-        ("midweekShop", TUESDAY, 3, [(runes(2), 480, 3), (HERO_OF_CHOICE, 4800, 1), (money(GENERAL, 1), 140, 3), (money(STAMINA, 120), 50, 3)])):
+    for name, begins, lasts, function, goods in (  # two stocks take turns, so what a countdown says is true
+        ("timeShop", FRIDAY, 4, 0, [(tickets(1), 48, 5), (seals(100), 350, 4), (money(GENERAL, 1), 140, 3), (gold(100000), 60, 0),
+                                    (pearls(50), 40, 10), (money(STAMINA, 120), 50, 3)]),
+        ("midweekShop", TUESDAY, 3, GEMS, [(gems(4), 400, 2), (runes(2), 480, 3), (HERO_OF_CHOICE, 4800, 1)])):
         event(name, "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
-            (award, price, sale_badge(award, price), limit) for award, price, limit in goods])}, begins=begins, lasts=lasts, level=15)
+            (award, price, sale_badge(award, price), limit) for award, price, limit in goods])}, begins=begins, lasts=lasts, level=15, function=function)
     # Who spends all stamina finds about 20 a day.
     for name, props, steps, when in (
         ("lanterns", LANTERN, [30, 100, 250], {"every": 14, "level": 15}),
@@ -119,7 +120,7 @@ def guests():
 
 def activities():
     offers = [(30, [money(STAMINA, 120)]), (60, [gold(150000), money(HERO_EXP, 10000)], 3), (80, [money(GENERAL, 1)]),
-              (120, [pearls(160), gold(80000)], 4), (200, [gems(3, 2), runes(1)]), (288, [seals(100), tickets(1)])]
+              (120, [pearls(160), gold(80000)], 4), (200, [money(HERO_SOUL, 400)]), (288, [seals(100), tickets(1)])]
     table("server/elfOffers", "id,price,discount,awardList",  # discount: in tenths, what the player really saves
           [[n, price, *(off or [10 - 10 * price / usual_price(*awards)]), awards]
            for n, (price, awards, *off) in enumerate(offers, 1)])

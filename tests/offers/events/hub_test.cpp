@@ -197,10 +197,10 @@ TEST_F(EventHubTest, WhatTheShopSellsCountsAsSpent) {
     game.press("max");
     game.press("confirm");
     game.backTo("tzOperateWnd_TimeShop");
-    EXPECT_EQ(diamonds(), before - 800);
+    EXPECT_EQ(diamonds(), before - 420);
     EXPECT_FALSE(game.in("goods3").part<Button>("buy").enabled());
     game.run(2);
-    EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 800)
+    EXPECT_EQ(events().ConsumSumList.at(0).Count, spent + 420)
         << "a daily target was reached, so the server has sent it";
 }
 
