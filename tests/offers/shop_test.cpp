@@ -290,6 +290,16 @@ TEST(PremiumShop, TheCartIsEmptiedOnlyOnceThatIsConfirmed) {
     EXPECT_FALSE(game.shown("cartBar"));
 }
 
+TEST(PremiumShop, SellsGoodsForAFunctionOnceItIsOpen) {
+    const int artifact = std::ranges::find(qnVoucherShopTable, EFuncType::Artifact, &VoucherShopRow::function)->id;
+    TestPlayer player(Rich);
+    for (int level : {56, 57}) {
+        player.role().Level = level;
+        auto shop = ask<GS_VoucherShop_Data_Ack>(player, GS_VoucherShop_Data_Req{}).VoucherShopInfo;
+        EXPECT_EQ(std::ranges::count(shop.HotSale, artifact, &VoucherGoodsInfo::GoodsId), level == 57);
+    }
+}
+
 TEST(PremiumShop, TheServerTakesNoCouponThatDoesNotFit) {
     TestClock clock;
     TestPlayer player(Rich), newcomer;

@@ -12,7 +12,8 @@ GRADE_RACE, TREASURES, ARTIFACT, RUNES, EQUIP_STAR, GEMS, LEGEND_SKILL = 8, 72, 
 FUNCTIONS = {(BOX, 1022001): ARTIFACT, (ITEM, 4150401): ARTIFACT, (ITEM, 4160401): ARTIFACT, (MONEY, EQUIP_SOUL): EQUIP_STAR,
              (BOX, 1001001): GEMS, (BOX, 1001003): GEMS, (BOX, 1001004): GEMS, (ITEM, 4220401): GEMS, (MONEY, 42): GRADE_RACE,
              (BOX, 1002001): RUNES, (ITEM, 31801): LEGEND_SKILL, (BOX, 1021001): TREASURES, (BOX, 1007001): EQUIP_STAR,
-             **{(ITEM, 31200 + n): EQUIP_STAR for n in range(1, 7)}}
+             (BOX, 1002002): RUNES, (BOX, 2002003): GEMS, **{(ITEM, 31200 + n): EQUIP_STAR for n in range(1, 7)},
+             **{(PROPS, artifact_props(n)): ARTIFACT for n in range(1, len(ARTIFACTS) + 1)}}
 
 
 def period(award, limit):
@@ -98,10 +99,10 @@ def premium():
             ((BOX, 1007001, 30), 100, 0, 5), ((PROPS, 51003, 1), 300, 0, 1), ((ITEM, 4150401, 100), 100, 0, 5)]
     rows += [((PROPS, artifact_props(n), 1), 60, 0, 1) for n in range(1, len(ARTIFACTS) + 1, 9)]
     weeks = {1: 0, 2: 0, 3: 0, 7: 7, 8: 7, 9: 7}  # the limited ones: the day of a fortnight on which their week begins
-    table("vip/tz_voucherShopCsv", "id,tab,quality,sort,price,discount,limit,refresh,begins,days,award,goodsName", [[
+    table("vip/tz_voucherShopCsv", "id,tab,quality,sort,price,discount,limit,refresh,begins,days,function,award,goodsName", [[
         n, 2 if n in weeks else 1, 8 if price >= 500 else 6 if price >= 200 else 4 if price >= 100 else 3, n, price,
         off // 10, limit, MONTHLY if limit == 1 else WEEKLY if limit < 5 else DAILY, weeks.get(n, 0), 7 * (n in weeks),
-        award, f"language.{name_key(award)}"
+        FUNCTIONS.get(award[:2], ""), award, f"language.{name_key(award)}"
     ] for n, (award, price, off, limit) in enumerate(rows, 1)])
     shares = [(2, off, 10 * off, 10 * off) for off in (5, 10, 15, 20, 30, 50)]
     sums = [(1, points, 5 * points, points) for points in (10, 30, 50, 100, 200, 500)]

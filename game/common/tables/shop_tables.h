@@ -35,9 +35,11 @@ struct VoucherShopRow {                                   // the client learns e
     int id = 0, tab = 0, quality = 0, sort = 0;           // tab: EVoucherGoodsType
     int price = 0, discount = 0, limit = 0, refresh = 0;  // price: before discount; discount: tenths taken off
     int begins = 0, days = 0;                             // when limited goods are sold, within every two weeks
+    int function = 0;                                     // must be unlocked to buy this; 0: none
     AwardInfo award;
     TextKey goodsName;
-    FIELDS(VoucherShopRow, id, tab, quality, sort, price, discount, limit, refresh, begins, days, award, goodsName)
+    FIELDS(VoucherShopRow, id, tab, quality, sort, price, discount, limit, refresh, begins, days, function, award,
+           goodsName)
 };
 TABLE(VoucherShopRow, qnVoucherShopTable, "config/vip/tz_voucherShopCsv")
 

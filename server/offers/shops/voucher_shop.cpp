@@ -7,6 +7,7 @@
 #include "protocol/entry_of.h"
 #include "protocol/goods.h"
 #include "server/common/calendar.h"
+#include "server/common/function.h"
 #include "server/common/players.h"
 #include "server/common/serve.h"
 #include "server/heroes/heroes.h"
@@ -21,7 +22,7 @@ static const Kept<std::map<int, int>> bought{"VoucherGoodsBought"};  // in the c
 static std::optional<VoucherGoodsInfo> offerOf(const Player& player, const VoucherShopRow& row) {
     bool limited = row.tab == EVoucherGoodsType::Limit;
     Period sale = Cycle{.every = 2 * Week, .begins = row.begins * Day, .lasts = row.days * Day}.current();
-    if (limited && !sale.isOpen()) return {};
+    if ((limited && !sale.isOpen()) || (row.function && !hasFunction(player, row.function))) return {};
     auto& counts = player.read(bought);
     return VoucherGoodsInfo{.GoodsId = row.id,
                             .GoodsQuality = row.quality,
