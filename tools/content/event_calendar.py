@@ -86,8 +86,8 @@ def playing():
 def trading():
     for name, begins, lasts, function, goods in (  # two stocks take turns, so what a countdown says is true
         ("timeShop", FRIDAY, 4, 0, [(tickets(1), 48, 5), (seals(100), 350, 4), (money(GENERAL, 1), 140, 3), (gold(100000), 60, 0),
-                                    (pearls(50), 40, 10), (money(STAMINA, 120), 50, 3)]),
-        ("midweekShop", TUESDAY, 3, GEMS, [(gems(4), 400, 2), (runes(2), 480, 3), (HERO_OF_CHOICE, 4800, 1)])):
+                                    (pearls(50), 40, 10), (money(STAMINA, 120), 50, 3), (HERO_OF_CHOICE, 4800, 1)]),
+        ("midweekShop", TUESDAY, 3, GEMS, [(gems(4), 400, 2), (runes(2), 480, 3)])):
         event(name, "LimitTimeShopList", {"ItemList": numbered("AwardDetail SalePrice Discount LimitNum", [
             (award, price, sale_badge(award, price), limit) for award, price, limit in goods])}, begins=begins, lasts=lasts, level=15, function=function)
     # Who spends all stamina finds about 20 a day.
