@@ -20,8 +20,8 @@ struct Contest {
     int OpsBase::* least;
 };
 struct Opening {
-    std::int64_t day = 0;                // midnight of the world's first day
-    std::vector<OpsRankDetail> settled;  // in the order of the contests
+    std::int64_t day = 0;  // midnight of the world's first day
+    std::vector<OpsRankDetail> settled;
     FIELDS(Opening, day, settled)
 };
 }
@@ -40,9 +40,14 @@ static std::int64_t settleTime(const World& world, const Contest& contest) {
     return world.read(opening).day + contest.days * Day;
 }
 
+static const OpsRankDetail* resultOf(const World& world, const Contest& contest) {
+    auto& settled = world.read(opening).settled;
+    auto result = std::ranges::find(settled, contest.rankType, &OpsRankDetail::RankType);
+    return result == settled.end() ? nullptr : &*result;
+}
+
 static OpsRankDetail standings(World& world, const Contest& contest) {
-    for (auto& result : world.read(opening).settled)
-        if (result.RankType == contest.rankType) return result;
+    if (auto result = resultOf(world, contest)) return *result;
     std::vector<Player*> players = world.realPlayers();
     for (int i = 0; i < Rivals; ++i) players.push_back(world.find(inventedId(BestRival + i * RivalsApart)));
     auto list = rankAmong(players, contest.rankType, (*kOpsBaseTable).*contest.least);
@@ -90,8 +95,8 @@ ENTERS(openingRanks) {
 TIME_PASSES(openingRanks) {
     World& world = player.world();
     open(world);
-    for (auto& contest : std::span(contests).subspan(world.read(opening).settled.size()))
-        if (serverTime() >= settleTime(world, contest)) settle(world, contest);
+    for (auto& contest : contests)
+        if (serverTime() >= settleTime(world, contest) && !resultOf(world, contest)) settle(world, contest);
 }
 
 SERVE(GS_OpenServer_RankTop) {
