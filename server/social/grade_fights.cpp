@@ -50,7 +50,8 @@ static GradeRaceInfo& raceIn(Player& player, int state) {
 // Invented players stand in for opponents from neighbouring servers. Their strength only depends on their grade, so
 // players with better heroes get further.
 static const RoleBaseInfo& anyRoleOf(World& world, int grade) {
-    constexpr int First = 30, Last = 100;  // role levels, in the lowest and in the highest grade
+    // Role levels, in the lowest and in the highest grade. The race opens at 30, also for those with weak heroes.
+    constexpr int First = 25, Last = 100;
     const double way = double(grade - 1) / double(qnGradeTable.size() - 1);
     return playersNear(world, int(std::lerp(First, Last, way)), 1).front()->read(g_GameData::RoleBaseInfo);
 }

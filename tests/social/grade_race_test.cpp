@@ -53,7 +53,7 @@ TEST(GradeRules, AFightMovesPointsStreakAndState) {
 }
 
 TEST(GradeRules, OpponentsAreAsStrongAsTheirGradeWhateverThePlayersLevel) {
-    for (auto [own, weakest, strongest] : {std::array{1, 28, 33}, {15, 50, 65}, {31, 85, 100}}) {
+    for (auto [own, weakest, strongest] : {std::array{1, 23, 28}, {15, 46, 63}, {31, 85, 100}}) {
         TestPlayer player(Rich);
         raceOf(player).AchieveInfo.GradeId = own;
         auto rivals = ask<GS_GradeRace_SelectCombatList_Ack>(player, GS_GradeRace_SelectCombatList_Req{}).CombatList;
