@@ -1,13 +1,17 @@
 #include "tests/whole/fights.h"
 
 #include "game/battle/system/driver.h"
+#include "game/common/tables/common_tables.h"
 
 double marginOf(const Battle& battle) {
     auto left = [](const qnCombatPlayer& side) { return side.getCurTotalHp() / side.getMaxTotalHp(); };
     return left(battle.left) - left(battle.right);
 }
 
-double lengthOf(const Battle& battle) { return battle.now() / (TicksPerSecond * COMBAT_SPEED[2]); }
+double lengthOf(const Battle& battle) {
+    const int speed = battle.setup.playerLevel < gameCommonTable->muilt5.lvLimit ? 2 : 3;
+    return battle.now() / (TicksPerSecond * COMBAT_SPEED[speed]);
+}
 
 BattleInfo withStronger(BattleInfo info, double factor) {
     for (BattleTeam& wave : info.Enemy)

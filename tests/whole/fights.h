@@ -9,7 +9,7 @@ BattleInfo withStronger(BattleInfo info, double factor);
 // How many times stronger the enemies could be before half of such battles would be lost.
 double headroomIn(const BattleInfo& info, const BattleSetup& setup);
 
-// How long the player watches it at the second speed, in seconds.
+// How long the player watches it at the highest speed open to them, in seconds.
 double lengthOf(const Battle& battle);
 
 struct Fights {
