@@ -63,7 +63,9 @@ static Script reachUnless(Target target, Condition done) {
         bool covered = target.node();
         if (covered || g_WsMsgHandler->waiting()) since = g_Guide->now();
         if (g_Guide->now() - since > Patience) {
-            warning("step %d of the tutorial ends: what it wants to show is not there", g_Guide->guideId());
+            // Without a connection, the answer that opens it may take minutes: the player may look around meanwhile.
+            if (g_WsMsgHandler->online())
+                warning("step %d of the tutorial ends: what it wants to show is not there", g_Guide->guideId());
             co_await endStep();
         }
         if (covered) hideGuideWnd();

@@ -298,6 +298,18 @@ TEST(Tutorial, TheEliteExplainsItselfOnce) {
     EXPECT_TRUE(isLeftAlone());
 }
 
+TEST(Tutorial, ALongTunnelLeavesThePlayerFree) {
+    Pupil game({.start = Start::InGame});
+    game.player()[g_GameData::ForceEliteInfo] = g_GameData::ForceEliteInfo.edit() = {};
+    execLink("forceelite");
+    ASSERT_TRUE(game.followUntil([&] { return game.seesFingerOn("tzForceEliteWnd.btnBigFight"); }, 20));
+    game.server().faults.next("GS_ForceElite_FightPreview", Fault::Lose);
+    game.tap("finger");
+    game.server().away(200);
+    game.run(40);
+    EXPECT_TRUE(isLeftAlone()) << game.top();
+}
+
 // If a player only looks around, just the device remembers what has been explained.
 TEST(Tutorial, NoFeatureExplainsItselfTwice) {
     Pupil game({.start = Start::InGame});
