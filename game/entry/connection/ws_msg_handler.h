@@ -13,9 +13,9 @@
 //     any      -> Away       the player leaves, the login fails or times out, or the session ends with a message
 //
 // A request stays in the book until it is answered, over however many connections, so it is served once. After a
-// time-out, the player is told to try again; that then waits for the request already under way. Without a session
-// nobody knows whether a request was served before the connection broke, so it isn't repeated: the player sees what has
-// come of it, and decides.
+// time-out, the player is told to try again; that then waits for the request already under way, even if it asks for
+// another amount. Without a session nobody knows whether a request was served before the connection broke, so it isn't
+// repeated: the player sees what has come of it, and decides.
 #pragma once
 #include "engine/net/websocket.h"
 #include "game/common/foundation/message.h"
