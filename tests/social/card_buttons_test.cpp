@@ -16,6 +16,11 @@ struct CardGame : ContestGame {
         ASSERT_TRUE(reaches("tzTipPlayerWnd"));
         run(0.3);  // an open card may still show old data
     }
+    bool challengesStranger() {
+        tapStranger();
+        press("challenge");
+        return reaches("tzEmbattleWnd");
+    }
     bool cardIsOpen() { return Windows::find("tzTipPlayerWnd")->isShow(); }
 };
 }
@@ -52,9 +57,7 @@ TEST(CardButtons, APlayerIsWrittenToAndThenBlocked) {
 
 TEST(CardButtons, AStrangerIsFought) {
     CardGame game;
-    game.tapStranger();
-    game.press("challenge");
-    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    ASSERT_TRUE(game.challengesStranger());
     EXPECT_FALSE(game.cardIsOpen());
     game.press("btnFight");
     game.fightOut();
@@ -65,9 +68,7 @@ TEST(CardButtons, AStrangerIsFought) {
 TEST(CardButtons, AStrangerIsFoughtOverTheResultOfAnotherFight) {
     CardGame game;
     for (int fights = 0; fights < 2; ++fights) {
-        game.tapStranger();
-        game.press("challenge");
-        ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+        ASSERT_TRUE(game.challengesStranger());
         game.press("btnFight");
         ASSERT_TRUE(game.reaches("qnCombatWnd"));
         game.fightOut();
@@ -83,16 +84,12 @@ TEST(CardButtons, AStrangerIsFoughtOverTheResultOfAnotherFight) {
 TEST(CardButtons, AStrangerIsFoughtInsteadOfAnother) {
     CardGame game;
     for (int fights = 0; fights < 2; ++fights) {
-        game.tapStranger();
-        game.press("challenge");
-        ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+        ASSERT_TRUE(game.challengesStranger());
         game.run(1);
         game.press("btnFight");
         ASSERT_TRUE(game.reaches("qnCombatWnd"));
     }
-    game.tapStranger();
-    game.press("challenge");
-    ASSERT_TRUE(game.reaches("tzEmbattleWnd"));
+    ASSERT_TRUE(game.challengesStranger());
     game.run(1);
     game.fightOut();
     game.press("btnFight");
