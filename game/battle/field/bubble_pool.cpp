@@ -201,7 +201,7 @@ void qnBubblePool::liftTextBubble(const Node& hero, float height) {
 
 void qnBubblePool::showEnergyBubble(Point from, int value, float delay) {
     Bubble& bubble = take(Energy);
-    bubble.write(getStringTable(10330, withSign(value)), WordSize, LABEL_COLOR_GREEN);  // "Morale %s"
+    bubble.write(getStringTable(10330, withSign(value)), WordSize, LABEL_COLOR_GREEN);  // "Energy %s"
     fly(bubble, from, rise(delay));
 }
 

@@ -118,6 +118,7 @@ TEST_F(CombatWndTest, BallsFillTheLegendWhichFiresOnATap) {
     ASSERT_TRUE(game.until([] { return shows("ball1"); }));
     int round = battle().rounds.getCurRound(), energy = battle().left.legend.getEnergy();
     game.tap("ball1");
+    ASSERT_TRUE(game.until([] { return std::ranges::count(bubbleTexts(), "Energy +10"); }));
     ASSERT_TRUE(game.until([] { return !shows("ball1"); }));
     EXPECT_EQ(battle().left.legend.getEnergy(), energy + 10 + 10 * (battle().rounds.getCurRound() - round));
 
