@@ -52,6 +52,20 @@ TEST_F(NewFunctions, OneThatTheServerRefusesIsLeft) {
     EXPECT_EQ(game.top(), "tzMainWnd");
 }
 
+TEST_F(NewFunctions, OneClosedByTheBackKeyWaitsForTheNextReturn) {
+    unclaim(EFuncType::Arena);
+    game.press("menu");
+    g_Self::kNewFunctions->pushHomeFunShow(qnFunctionUnlockTable[EFuncType::Arena]);
+    game.back();
+    ASSERT_TRUE(game.reaches("tzNewFuncWnd"));
+    game.back();
+    game.run(1);
+    ASSERT_EQ(game.top(), "tzMainWnd");
+    game.press("menu");
+    game.back();
+    EXPECT_TRUE(game.reaches("tzNewFuncWnd"));
+}
+
 TEST_F(NewFunctions, OneThatAChapterOpensDoesntCoverANewLevel) {
     constexpr int Chapter = 5;
     unclaim(qnForceTable[Chapter].desc_funId);

@@ -62,8 +62,10 @@ void qnNewFunctions::announceInCampaign(int chapter) {
 
 // Announces one function each time the player returns to the main screen.
 void qnNewFunctions::update(float) {
-    bool alone = isOnlyMainVisible();
-    if (std::exchange(lastOnlyMainVisible, alone) || !alone) return;
+    const bool alone = isOnlyMainVisible(), before = lastOnlyMainVisible;
+    // Closing the notice itself is no return: it would open again at once.
+    lastOnlyMainVisible = alone || (before && Windows::shown("tzNewFuncWnd"));
+    if (before || !alone) return;
     if (Windows::isGuiding() && g_Self::getLevel() <= TutorialLevel) return;
     // A function whose award was already claimed from the list would block all others.
     while (!waitShowNewFunList.empty() && g_Self::isFuncAwardGetted(waitShowNewFunList.front()->id))

@@ -24,7 +24,7 @@ public:
         onEvent(Event_GS_Func_UnlockAward_Ack, [this] { onUnlockAwardAck(); });
         onEvent(Event_Failed<GS_Func_UnlockAward_Req>, [this](auto&, int code) {
             if (code == NoAnswer) return;
-            g_Self::kNewFunctions->popHomeFunShow(record->id);  // else it would open again at once
+            g_Self::kNewFunctions->popHomeFunShow(record->id);  // else it would open again at each return
             hide();
         });
     }
