@@ -179,7 +179,7 @@ TEST(Bar, ASeasonsDrawsBringScoreToSpend) {
     EXPECT_EQ(game.text("tzSeasonScoreWnd.stock"), "Left: 5/6");
 }
 
-TEST(Bar, OnlyTheEndOfTheSeasonThatIsShownClosesTheWindow) {
+TEST(Bar, OnlyTheEndOfThePoolThatIsShownClosesTheWindow) {
     constexpr int NewcomersList = 1101;
     Tavern game;
     SeasonNewerInfo own{.IsOpen = 1, .Id = NewcomersList, .StartTm = serverTime() - Day, .EndTm = serverTime() + 40};
@@ -195,6 +195,12 @@ TEST(Bar, OnlyTheEndOfTheSeasonThatIsShownClosesTheWindow) {
     game.run(3);
     EXPECT_EQ(game.top(), "tzBarWnd");
     EXPECT_TRUE(game.shown("target"));  // the special pool
+    game.player()[g_GameData::BarInfo].Special.reset();
+    send(GS_Bar_Data_Req{});
+    EXPECT_TRUE(game.until([&] { return game.top() != "tzBarWnd"; }, 3)) << "no banner follows";
+    game.open();
+    game.press("limit");
+    EXPECT_TRUE(game.shown("mainHero")) << "the month's pool is open";
 }
 
 TEST(Bar, AGuestOfHonourIsFreeOnceAndTheScoreBuysMore) {

@@ -84,7 +84,7 @@ int tzBarWnd_Limit::firstOpen() const {
     return std::max(0, selectedTab());
 }
 
-// Doesn't return to a season that is over, since that would close the window.
+// Doesn't return to a pool that is over, since that would close the window.
 void tzBarWnd_Limit::select(std::optional<int> limitTab) {
     bool keeps = selectedTab() >= 0 && !page().isOver();
     selectTab(limitTab.value_or(keeps ? selectedTab() : firstOpen()));

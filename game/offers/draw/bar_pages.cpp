@@ -88,6 +88,7 @@ public:
         if (banner.sceneId > 0) showScene(banner.sceneId);
         showPool(banner.getHeroIdList());
     }
+    bool isOver() const override { return !g_GameData::BarInfo->Special; }
 };
 
 // The monthly season, or the newcomer's own
