@@ -9,6 +9,9 @@ static auto stepOf(const TaskPlan& plan, const TaskInfo& task) {
 }
 
 std::vector<TaskInfo> updatedTasks(const Player& player, std::vector<TaskInfo> tasks, const TaskPlan& plan) {
+    constexpr int FormerForcePass = 311;  // in worlds saved before 29 December 2026
+    for (auto& task : tasks)
+        if (task.TaskType == FormerForcePass) task.TaskType = ETaskType::ForcePass;
     std::erase_if(tasks, [&](auto& task) { return stepOf(plan, task) == plan.steps.end(); });
     for (auto& step : plan.steps)
         if (!std::ranges::count(tasks, step.type, &TaskInfo::TaskType))

@@ -163,6 +163,13 @@ TEST(SecretBook, AClaimBringsTheNextOfItsKindUntilTheLast) {
     EXPECT_EQ(refusal(game.player(), GS_MijiTask_Award_Req{ETaskType::RoleLevel}), EErrorCode::AwardTaken);
 }
 
+TEST(SecretBook, WhatWasClaimedUnderAFormerNumberStaysClaimed) {
+    TestPlayer player{Rich};
+    player[g_GameData::MijiTaskInfo].TaskList = {{.TaskType = 311, .TaskId = 12, .State = ECommonState::END}};
+    enterGame(player);
+    EXPECT_EQ(taskOf(player.read(g_GameData::MijiTaskInfo).TaskList, ETaskType::ForcePass).TaskId, 12);
+}
+
 TEST(DailyTasks, OneThatNoTableKnowsIsLeftOut) {
     TaskJourney game;
     game.follow("task");

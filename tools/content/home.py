@@ -134,7 +134,7 @@ def research():
 
 
 def main_tasks():
-    chapter, score, count, level, wild, housed, working = 311, 521, 522, 523, 524, 526, 527
+    chapter, score, count, level, wild, housed, working = 303, 521, 522, 523, 524, 526, 527
     tasks = [[(count, 17, 1), (housed, 4), (count, 2, 2), (count, 4, 2), (chapter, 3)],
              [(count, 20, 1), (working, 6), (count, 3, 1), (count, 7, 2), (chapter, 10)],
              [(count, 21, 1), (housed, 8), (wild, 10), (count, 11, 1), (chapter, 15)],

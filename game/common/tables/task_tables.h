@@ -9,7 +9,7 @@ struct ETaskType {
     static constexpr int WorldFight = 201, WorldDungeon = 202, ForceFight = 203, Pata = 204, Bgz = 206, TrialBoss = 207,
                          Trial = 208, TrialTypeFightCount = 209, Arena = 210, Honour = 211, LimitVipHero = 224,
                          WorldBoss = 228, WorldBossHurt = 229, FriendGift = 230, FriendPoint = 231, ForceElite = 232;
-    static constexpr int RoleLevel = 301, FightValue = 302, PeerageId = 303, ForcePass = 311, ForceElitePass = 312,
+    static constexpr int RoleLevel = 301, FightValue = 302, ForcePass = 303, PeerageId = 304, ForceElitePass = 312,
                          PataLevel = 313, ArenaRank = 314, GradeHistoryBest = 315;
     static constexpr int NewHero = 321, HeroStar = 322, HeroLevelCount = 323, HeroQualityLevelCount = 324,
                          HeroStarCount = 325, HeroEquipQualityCount = 326, FateEquipQualityCount = 327,
