@@ -164,9 +164,12 @@ def invasions():
         level = [10, 20, 30, 35][id - 1] if id < 5 else 30 + 2 * id
         size = min((id - 1) // 3, 4)
         light = 50 * id if id < 3 else 200 * (id - 2)
-        diamonds = 30 * id if id < 10 else 200 + 10 * id
-        rows.append([id, level, 1, (id - 1) % 3 + 1, level, 1.3, 3 + size, min(1 + size, 3), money(LIGHT, light),
-                     [(BOX, 1011001, 1), (ITEM, WHISTLE + size, 1)], [money(DIAMOND, diamonds), (ITEM, BELL + size, 2)]])
+        awards, boss_awards = [(BOX, 1011001, 1)], [money(DIAMOND, 30 * id if id < 10 else 200 + 10 * id)]
+        if id > 9:
+            haste = min(id - 10, 4)
+            awards.append((ITEM, WHISTLE + haste, 1))
+            boss_awards.append((ITEM, BELL + haste, 2))
+        rows.append([id, level, 1, (id - 1) % 3 + 1, level, 1.3, 3 + size, min(1 + size, 3), money(LIGHT, light), awards, boss_awards])
     table("homeland/tz_homeForceCsv", "id,lv,diff,bossId,bossLvl,bossDiff,darkIn,darkOut,fightCost,awardList,bossAwardList", rows)
     table("homeland/tz_homeForceBossCsv", "id,boss,p,desc1=language.trialBoss.desc1.{id},desc2=language.trialBoss.desc2.{id}",
           [[1, 5, [90015, 0, 90015, 90014, 90011, 90014]], [2, 5, [0, 0, 0, 0, 90012, 0]], [3, 5, [0, 0, 0, 90016, 90013, 90016]]])
