@@ -52,7 +52,7 @@ def growth_tables():
     table("hero/tz_heroQualityCsv", "id,lvl,quality,heroLvl,mainAttrRate,costList", rows)
 
     table("hero/tz_heroRarityCsv", "rarity,star,starMax,qualityLvl,qualityMax,soul,rate",
-          [[1, 1, 5, 1, 40, 2, 1], [2, 2, 8, 1, 40, 5, 1.1], [3, 3, 8, 1, 40, 10, 1.21]])
+          [[1, 1, 5, 1, 40, 2, 1], [2, 2, 8, 1, 40, 5, 1.1], [3, 3, 8, 1, 40, 10, 1.21], [4, 3, 8, 1, 40, 20, 1.33]])
 
     stars = [(5, 0, [1, 1, 1, 2, 2, 2, 3], 5, 1, 10), (3, 10, [5, 5, 5, 5, 10, 10, 10], 10, 1.1, 50),
              (10, 10, [10] * 7, 50, 1.21, 100), (10, 50, [20] * 7, 100, 1.33, 150), (20, 100, [30] * 7, 300, 1.46, 200),
@@ -83,7 +83,7 @@ def growth_tables():
         620, 650, 670, 700, 730, 750, 770, 800, 830, 850
     ]
     rows = []
-    for rarity, rate in enumerate((1, 1.1, 1.21), 1):
+    for rarity, rate in enumerate((1, 1.1, 1.21, 1.33), 1):
         for level in range(1, MAX_LEVEL + 1):
             cap = caps[level - 1] if level <= 33 else 850 + 30 * (level - 33)
             cost = 1 if level <= 10 else 2 if level <= 20 else 3 if level <= 30 else 5 if level <= 50 else 8
