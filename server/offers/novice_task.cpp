@@ -24,9 +24,18 @@ struct Track {
         }
         return list;
     }
+    // Opened boxes are remembered by their points, which were different before 29 December 2026: 100, 200... in the
+    // first week. Players who opened some for those points count as having opened the same number of today's boxes.
+    void keepOpened(std::vector<int>& boxes) const {
+        auto isFormer = [this](int score) { return !targets.getRecord(score); };
+        if (std::ranges::none_of(boxes, isFormer) || std::ranges::count(boxes, targets.begin()->score)) return;
+        std::ranges::transform(boxes, targets, boxes.begin(), [](int, auto& target) { return target.score; });
+    }
     NoviceTaskInfo& update(Player& player) const {
-        player[info].TaskList = tasksOf(player);
-        return player[info];
+        auto& track = player[info];
+        track.TaskList = tasksOf(player);
+        keepOpened(track.TaskTarget.ScoreRecord);
+        return track;
     }
     bool runs(const Player& player) const {
         auto& base = player.read(info).BaseInfo;

@@ -8,6 +8,7 @@
 #include "game/offers/first_weeks/novice_task_handler.h"
 #include "server/common/tasks.h"
 #include "tests/game.h"
+#include "tests/server/ask.h"
 
 namespace {
 class NoviceTaskTest : public testing::Test {
@@ -46,7 +47,7 @@ TEST_F(NoviceTaskTest, AClaimedTaskGivesItsPointsAndGoesToTheEnd) {
     int score = week().info->TaskTarget.Score;
     game.tap("button");  // claims the first task
     game.run(0.5);
-    EXPECT_EQ(week().info->TaskTarget.Score, score + 10);
+    EXPECT_EQ(week().info->TaskTarget.Score, score + week().tasks[101].score);
     EXPECT_NE(first(), task);
 }
 
@@ -109,4 +110,18 @@ TEST_F(NoviceTaskTest, AFulfilledTaskReachesTheClientByItself) {
     ASSERT_EQ(week().task(SixTrials).State, ECommonState::NO);
     did(game.player(), ETaskType::Trial, 6);
     EXPECT_TRUE(game.until([&] { return week().task(SixTrials).State == ECommonState::YES; }, 3));
+}
+
+TEST(NoviceTaskRules, BoxesOpenedForFormerPointsStayOpen) {
+    TestPlayer player;
+    auto& boxes = player[g_GameData::NoviceTask7Info].TaskTarget.ScoreRecord;
+    using Boxes = std::vector<int>;
+    for (auto& [saved, now] : {std::pair<Boxes, Boxes>{{100, 200}, {80, 160}},
+                               {{100, 200, 300, 400}, {80, 160, 240, 320}},  // although today's last one needs 400, too
+                               {{100, 80, 160}, {100, 80, 160}},             // already opened some of today's
+                               {{160}, {160}}}) {
+        boxes = saved;
+        enterGame(player);
+        EXPECT_EQ(boxes, now);
+    }
 }

@@ -105,6 +105,7 @@ def novices():
             tasks = [(tab, *task) for tab, tasks in enumerate(tabs, 1) for task in tasks]
             rows += [[day * 100 + n, day, *task, 10, [goods[(day + n) % 6]]] for n, task in enumerate(tasks, 1)]
         table(f"task/tz_noviceTask{weeks}Csv", "id,day,showtype,type,targetN,targetM,score,awardList", rows)
+        # The server remembers opened boxes by their points, so balance the tasks' points instead.
         hero, step = (1102, 80) if weeks == 7 else (1203, 40)
         table(f"task/tz_noviceTask{weeks}TargetCsv", "score,awardList",
               [[step * n, [(HERO_FRAG, hero, (5, 10, 15, 20, 30)[n - 1]),
