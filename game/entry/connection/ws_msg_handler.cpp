@@ -148,7 +148,9 @@ void qnWsMsgHandler::beat() {
 
 static bool isSame(const Request& one, const Request& other) { return one.id == other.id && one.text == other.text; }
 static bool isOtherAmount(const Request& tapped, const Request& other) {
-    auto rest = [](const Request& request) { return toJson(fromJson<Json>(request.text).set("Count", 0)); };
+    auto rest = [](const Request& request) {  // a deposit's amount is called Diamond
+        return toJson(fromJson<Json>(request.text).set("Count", 0).set("Diamond", 0));
+    };
     return tapped.id == other.id && !tapped.quiet && rest(tapped) == rest(other);
 }
 

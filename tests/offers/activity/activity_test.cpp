@@ -116,6 +116,16 @@ TEST_F(ActivityTest, ADepositIsCollectedBegunAndFilledUp) {
     EXPECT_EQ(game.notice(), getStringTable(11960));
 }
 
+TEST_F(ActivityTest, WhoeverIsToldToTryAgainInATunnelDepositsOneAmountNotBoth) {
+    game.player()[g_GameData::ActivityInfo].DepositInfo = DepositInfo{};
+    game.server().away(20);
+    send(GS_Activity_DepositAdd_Req{300});
+    game.run(16);
+    send(GS_Activity_DepositAdd_Req{400});
+    game.run(10);
+    EXPECT_EQ(game.player().read(g_GameData::ActivityInfo).DepositInfo->Invest, 400);
+}
+
 TEST_F(ActivityTest, TheReelsTellTheWinBeforeTheMoneyBarDoes) {
     open(Type::LuckyDiamond);
     const std::int64_t paid = diamonds() - 99;
