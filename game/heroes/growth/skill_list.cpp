@@ -18,9 +18,10 @@ constexpr int NoBook = 13091;  // "No book"
 static bool isUnread(const HeroSkillRow& skill) { return getResourceByType(EResourceType::Props, skill.propsId) > 0; }
 
 std::string getSkillTagNames(const HeroSkillRow& skill) {
+    constexpr const char* Comma = ",\u200B";  // a line may end after it
     std::string names;
     for (int tag : skill.tag)
-        if (auto row = heroSkillTags.getRecord(tag)) names += (names.empty() ? "" : ",") + row->name();
+        if (auto row = heroSkillTags.getRecord(tag)) names += (names.empty() ? "" : Comma) + row->name();
     return names;
 }
 
