@@ -46,10 +46,10 @@ static const TargetKind kinds[] = {
     {Type::RechargeDaily,       KIND(RechargeDaily),       Counts::Days,    Scrolls::ToWaiting,       11122},
     {Type::RechargeDailySingle, KIND(RechargeDailySingle), Counts::Nothing, Scrolls::ToWaiting,       10521},
     {Type::RechargeSingle,      KIND(RechargeSingle),      Counts::Nothing, Scrolls::ToWaiting,       10520},
-    {Type::RechargeDailySum,    KIND(RechargeDailySum),    Counts::Sum,     Scrolls::ToWaiting,       10507, 10501, 11522},
-    {Type::RechargeSum,         KIND(RechargeSum),         Counts::Sum,     Scrolls::ToWaitingOrNext, 10508, 10505, 11522},
-    {Type::ConsumSum,           KIND(ConsumSum),           Counts::Sum,     Scrolls::ToWaitingOrNext, 10509, 10504, 10502},
-    {Type::ConsumDailySum,      KIND(ConsumDailySum),      Counts::Sum,     Scrolls::Never,           10510, 10506, 10502},
+    {Type::RechargeDailySum,    KIND(RechargeDailySum),    Counts::Sum,     Scrolls::ToWaiting,       10501, 10501, 11522},
+    {Type::RechargeSum,         KIND(RechargeSum),         Counts::Sum,     Scrolls::ToWaitingOrNext, 10505, 10505, 11522},
+    {Type::ConsumSum,           KIND(ConsumSum),           Counts::Sum,     Scrolls::ToWaitingOrNext, 10504, 10504, 10502},
+    {Type::ConsumDailySum,      KIND(ConsumDailySum),      Counts::Sum,     Scrolls::Never,           10506, 10506, 10502},
     {Type::LoginSum,            KIND(LoginSum),            Counts::Sum,     Scrolls::ToWaiting,       11123, 10503, 10026},
     {Type::BarDrawNormal,       KIND(BarDraw),             Counts::Draws,   Scrolls::Never,           11129, 10511, 10514},
     {Type::BarDrawCountry,      KIND(BarDraw),             Counts::Draws,   Scrolls::Never,           11129, 10513, 10514},
@@ -97,6 +97,13 @@ static int placeToShow(const std::vector<OperateTarget>& targets, Scrolls scroll
     if (found == targets.end() && scrolls == Scrolls::ToWaitingOrNext)
         found = std::ranges::find(targets, State::NO, &OperateTarget::State);
     return scrolls == Scrolls::Never || found == targets.end() ? 0 : int(found - targets.begin());
+}
+
+// The last, once all are reached.
+static std::int64_t nextTarget(const TargetEvent& event) {
+    for (auto& target : event.TargetList)
+        if (target.Target > event.Count) return target.Target;
+    return event.TargetList.empty() ? 0 : event.TargetList.back().Target;
 }
 
 namespace {
@@ -151,7 +158,7 @@ private:
             picture("rarity", format("image/tz_icon/herotag/rarity%d.png", rarity));
             text("count", getStringTable(11140) + std::to_string(event.Count));  // "Collected: "
         } else if (kind_->headText) {
-            say("heading", kind_->headText);
+            say("heading", kind_->headText, nextTarget(event));
             say("count", kind_->countText, event.Count);
         }
     }

@@ -38,6 +38,7 @@ TEST_F(EventHubTest, NewGivesWayToARedPointWhichGoesWithTheClaim) {
     EXPECT_FALSE(isMarked(tab(Type::RechargeSum), "ui/dot", "face"));
     game.press(tab(Type::RechargeSum).part("open"));
     EXPECT_EQ(game.text("count"), "Topped up: $10");
+    EXPECT_EQ(game.text("heading"), game.textIn("target3", "desc")) << "the next one";
     EXPECT_FALSE(game.in("target1").part("get").visible);
     game.press("target3", "get");
     EXPECT_EQ(game.notice(), getStringTable(11692));
