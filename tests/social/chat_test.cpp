@@ -97,16 +97,26 @@ TEST(Chat, WhatIsBeingReadStaysInPlace) {
 
 TEST(Chat, HasWhatWasSaidDuringALongBreak) {
     constexpr int Said = 20;  // more than a page
-    ChatGame game;
-    game.server().away(1);
-    game.run(0.5);
-    game.clock.advance(Hour);
-    for (int line = 1; line <= Said; ++line) post(game.neighbour(), lineBy(game.neighbour(), format("Line %d", line)));
-    auto isNews = [](auto& line) { return line.Content.Label.starts_with("Line"); };
-    ASSERT_TRUE(game.until([&] { return std::ranges::any_of(world(), isNews); }, 10));
-    game.readAllHistory();
-    EXPECT_EQ(std::ranges::count_if(world(), isNews), Said);
-    EXPECT_TRUE(std::ranges::is_sorted(world(), {}, &ChatInfo::ChatTm));
+    for (bool readsHistory : {false, true}) {
+        SCOPED_TRACE(readsHistory);
+        ChatGame game;
+        if (readsHistory) {  // asks for more as the line breaks, and again before the data has come
+            game.server().faults.next("CS_Chat_Data", Fault::Never);
+            game.lines().scrollTo(0);
+            game.run(1.2);
+            game.server().faults.next("GS_Game_Data", Fault::Late, 1.5);
+        }
+        game.server().away(1);
+        game.run(0.5);
+        game.clock.advance(Hour);
+        for (int line = 1; line <= Said; ++line)
+            post(game.neighbour(), lineBy(game.neighbour(), format("Line %d", line)));
+        auto isNews = [](auto& line) { return line.Content.Label.starts_with("Line"); };
+        ASSERT_TRUE(game.until([&] { return std::ranges::any_of(world(), isNews); }, 10));
+        game.readAllHistory();
+        EXPECT_EQ(std::ranges::count_if(world(), isNews), Said);
+        EXPECT_TRUE(std::ranges::is_sorted(world(), {}, &ChatInfo::ChatTm));
+    }
 }
 
 TEST(Chat, EveryKindOfShareOpensItsWindow) {

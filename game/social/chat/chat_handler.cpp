@@ -39,8 +39,8 @@ ON_ACK(CS_Chat_Send, [](auto& ack) {
 ON_NTF(CS_Chat_Receive, [](auto& ntf) {
     if (chat) chat->onNewChatNtf(ntf.ReceiveList);
 })
-ON_ACK(CS_Chat_Data, [](auto& ack) {
-    if (chat) chat->onHistroyChatNtf(ack);
+ON_ACK(CS_Chat_Data, [](auto& ack, auto& req) {
+    if (chat) chat->onHistroyChatNtf(ack, req.Start);
 })
 ON_ACK(AS_Translate_Baidu, [](auto& ack) {
     if (!chat) return;
@@ -102,8 +102,9 @@ void qnChatHandler::insert2Chat(const ChatInfo& line) {
 }
 
 // A page may overlap the lines already here: its start doesn't count those still on their way.
-void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
+void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page, int start) {
     asked_.erase(page.ChatType);
+    if (start > countLines(page.ChatType)) return reqChatData(page.ChatType);  // the newer ones have been forgotten
     if (page.ChatList.empty()) isNoMoreData.insert(page.ChatType);
     if (!isPublic(page.ChatType)) return;
     auto& lines = channels_[page.ChatType];
@@ -130,8 +131,10 @@ void qnChatHandler::onHistroyChatNtf(const CS_Chat_Data_Ack& page) {
 
 void qnChatHandler::reqChatData(int channel) {
     if (isPublic(channel) && !isNoMoreData.contains(channel) && asked_.insert(channel).second)
-        send(CS_Chat_Data_Req{channel, int(channels_[channel].size() + blocked_[channel].size())}, Quiet{});
+        send(CS_Chat_Data_Req{channel, countLines(channel)}, Quiet{});
 }
+
+int qnChatHandler::countLines(int channel) { return int(channels_[channel].size() + blocked_[channel].size()); }
 
 void qnChatHandler::reqFirstPage(int channel) {
     constexpr std::size_t FewLines = 8;

@@ -30,7 +30,7 @@ public:
 
     // Lines, oldest first. Those of blocked players are dropped.
     void onNewChatNtf(const std::vector<ChatInfo>& lines);
-    void onHistroyChatNtf(const CS_Chat_Data_Ack& page);
+    void onHistroyChatNtf(const CS_Chat_Data_Ack& page, int start = 0);
     const std::deque<ChatInfo>& getChatDatasByType(int channel) { return channels_[channel]; }  // not for private talks
     void reqChatData(int channel);   // asks for older lines, if there are any
     void reqFirstPage(int channel);  // the same, but only with few lines here: the player may have joined a guild since
@@ -78,6 +78,7 @@ private:
     void newPrivateChat(const ChatInfo& line);
     void noteUnread(const ChatInfo& line);
     void forgetLines(int channel);
+    int countLines(int channel);  // as the server does
 
     std::map<int, std::deque<ChatInfo>> channels_;
     // The lines left out of a channel, by time and sender: the server counts them, too.
