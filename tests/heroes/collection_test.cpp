@@ -102,11 +102,18 @@ TEST_F(Collection, TheShortcutLeadsToASummon) {
 TEST_F(Collection, ASkillOpensAndIsChosenForASlot) {
     game.press("hero");
     game.press("skills");
-    std::string first = format("skill%d", getAllSkillLines({})[1].skillId);
+    int id = getAllSkillLines({})[1].skillId;
+    std::string first = format("skill%d", id);
     game.press(first);
     EXPECT_TRUE(game.in(first).part("getWay").shown());
     EXPECT_FALSE(game.in(first).part("use").shown());
     game.shot("skills");
+    game.press("filter");
+    game.press("tags3");
+    game.press("confirm");
+    showHeroWndSkill(id);  // despite the filter, which hides it
+    game.run(0.6);
+    EXPECT_TRUE(game.in(first).part("getWay").shown());
 
     showHeroSkillSelectWnd(getHeroByTemplateId(Caesar), 5);
     game.run(0.5);

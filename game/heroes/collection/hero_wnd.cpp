@@ -64,7 +64,12 @@ public:
     void onHide() override { part<tzFormationWnd>("formation_page").doDestroy(); }
 
     void openSkill(int skillId) {
-        if (tab() == EHeroWndTab::Skills) skills_.viewTableCell(skillId);
+        if (tab() != EHeroWndTab::Skills) return;
+        if (!skillFilter_.isFIt(qnHeroSkillTable[skillId])) {  // it would hide that skill
+            skillFilter_ = {};
+            showSkills();
+        }
+        skills_.viewTableCell(skillId);
     }
 
     Node* findCard(int templateId) {
