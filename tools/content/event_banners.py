@@ -55,19 +55,18 @@ OFFERS = {
 }
 # The holidays, by their number.
 FESTIVALS = {
-    1: ("city_day", "#C8501E", 1001, "glyph/🎪", "glyph/🎉"),
-    2: ("city_dusk", "#B0281E", 1211, "glyph/🏮", "activity/envelope"),
-    3: ("city_night", "#4A1E8A", 1212, "glyph/🏮", "glyph/🌕"),
-    4: ("field_dusk", "#C03A6A", 1402, "glyph/💝", "icon/heart"),
-    5: ("field_day", "#2A8A3A", 1107, "glyph/🥚", "glyph/🐣"),
-    6: ("forest_day", "#2A8A6A", 1113, "glyph/🌸", "glyph/🍀"),
-    7: ("sky_day", "#2A66B0", 1102, "glyph/🎈", "glyph/🧸"),
-    8: ("field_dusk", "#C8641E", 1010, "glyph/☀️", "glyph/🏵️"),
-    9: ("sky_night", "#2A3A9A", 1304, "glyph/🌕", "glyph/🏮"),
-    10: ("mountain_night", "#5A2A8A", 1401, "glyph/🎃", "glyph/👻"),
-    11: ("field_dusk", "#A0501E", 1501, "glyph/🦃", "glyph/🍎"),
-    12: ("forest_snow", "#B02A3A", 1601, "glyph/🎄", "glyph/🔔"),
-    13: ("city_night", "#2A3A9A", 1701, "glyph/🎆", "glyph/🌟"),
+    1: ("field_day", "#A0501E", 2301, "glyph/🐎", "relic/crown/gold"),
+    2: ("sea_day", "#1E6EB0", 1304, "glyph/⛵", "glyph/⚓"),
+    3: ("tavern_day", "#B0281E", 1013, "glyph/🍲", "glyph/🍞"),
+    4: ("field_dusk", "#A06A1E", 1501, "glyph/🌾", "glyph/🍎"),
+    5: ("forest_snow", "#B02A3A", 1601, "glyph/❄️", "glyph/🔔"),
+    6: ("mountain_snow", "#1E7AA0", 1803, "glyph/🧊", "glyph/❄️"),
+    7: ("city_night", "#2A3A9A", 1701, "glyph/🎆", "glyph/🌟"),
+    8: ("forest_day", "#2A8A6A", 1113, "glyph/🌸", "glyph/🍡"),
+    9: ("city_day", "#C8501E", 1001, "glyph/🎪", "glyph/🎉"),
+    10: ("sky_day", "#2A66B0", 1102, "glyph/🎈", "glyph/🧸"),
+    11: ("field_dusk", "#C8641E", 1010, "glyph/☀️", "glyph/🏵️"),
+    12: ("forest_night", "#5A2A8A", 1402, "glyph/🔥", "glyph/🏮"),
 }
 REBATE = ("hall_day", "#B0285A", 2101, "activity/gift", "icon/heart")
 

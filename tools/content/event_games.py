@@ -5,10 +5,10 @@ from shops import CHAIN_PRICES
 FESTIVAL = {"plan": HOLIDAY, "begins": SATURDAY, "level": 25}
 LANTERN_FRAME, CLAW_FRAME = (PROPS, 20015, 1), (PROPS, 20016, 1)
 GREETINGS = [  # by the number of the language
-    "节日快乐，万事如意！", "節日快樂，萬事如意！", "Happy holidays to all!", "Selamat bercuti semua!", "Chúc mừng ngày lễ!",
-    "Selamat hari raya, semua!", "楽しい祝日を！", "즐거운 명절 보내세요!", "สุขสันต์วันหยุด!", "Всех с праздником!", "Frohe Feiertage euch allen!",
-    "Joyeuses fêtes à tous !", "¡Felices fiestas a todos!", "Boas festas a todos!", "Buone feste a tutti!", "Herkese iyi bayramlar!",
-    "عيد سعيد للجميع!", "Maligayang pista sa lahat!"]
+    "节日快乐，万事如意！", "節日快樂，萬事如意！", "Enjoy the festival, everyone!", "Selamat berpesta semua!", "Chúc lễ hội vui vẻ!",
+    "Selamat berpesta, semua!", "楽しいお祭りを！", "즐거운 축제 보내세요!", "ขอให้สนุกกับเทศกาล!", "Всех с праздником!", "Viel Spaß beim Fest!",
+    "Belle fête à tous !", "¡Felices fiestas a todos!", "Boa festa a todos!", "Buona festa a tutti!", "Herkese iyi eğlenceler!",
+    "مهرجان سعيد للجميع!", "Maligayang pista sa lahat!"]
 
 
 def wheel(name, kind, rates, slots, draws, boxes, **when):

@@ -55,8 +55,8 @@ def activities():
 
 
 def festivals():
-    scenes = [108, 173, 6, 104, 3, 13, 101, 506, 504, 7, 5, 14, 9]
-    glyphs = "🎉 🏮 🎑 💐 🐣 🌸 🎈 🔥 🌕 🎃 🦃 🎄 🎆".split()
+    scenes = [103, 8, 104, 5, 14, 9, 110, 3, 108, 113, 11, 504]
+    glyphs = "🐎 ⛵ 🍲 🌾 ❄️ 🧊 🎆 🌸 🎪 🎈 ☀️ 🔥".split()
     table("tz_holidayCsv",
           "id,sceneId,icon,banner=event/festival/{id},name=language.holiday.name.{id}",
           [[n, scene, f"banner/sky_night/{glyph}"] for n, (scene, glyph) in enumerate(zip(scenes, glyphs), 1)])

@@ -1,8 +1,6 @@
 """The player's own growth and looks, what people say, and settings that belong to no other table."""
 import os
 import re
-from datetime import date, timedelta
-from math import ceil
 
 from things import FRAME_QUALITIES
 from writer import ROOT, read_texts, settings, table
@@ -72,31 +70,6 @@ def ways():
     table("tz_getwayClientCsv", "id,icon", [[way, f"glyph/{picture}"] for way, picture in pictures.items()])
 
 
-def new_moon(year, month, day):
-    """The first one from that day on, give or take a day."""
-    known, lunation = date(2000, 1, 7), 29.530588853
-    return known + timedelta(ceil((date(year, month, day) - known).days / lunation) * lunation)
-
-
-def easter(year):
-    """By Gauss' rule, which has no exceptions before 2049."""
-    moon = (19 * (year % 19) + 24) % 30
-    return date(year, 3, 22) + timedelta(moon + (2 * (year % 4) + 4 * (year % 7) + 6 * moon + 5) % 7)
-
-
-def feasts(year):
-    """From noon to noon, on servers 1 to 9999. The first entry that includes today counts; on all other days it's
-    festival 1."""
-
-    def around(day, first, last):  # both in days from then
-        return [f"{day + timedelta(days):%m-%d}" for days in (first, last)]
-
-    spring, autumn = new_moon(year, 1, 21), new_moon(year, 8, 25)  # months of the Chinese calendar
-    return [(13, "12-31", "01-08"), (4, "02-13", "02-15"), (2, *around(spring, -5, 10)), (3, *around(spring, 10, 17)),
-            (5, *around(easter(year), -7, 7)), (6, "05-01", "05-10"), (7, "06-01", "06-08"), (8, "06-18", "06-30"),
-            (9, *around(autumn, 6, 21)), (10, "10-20", "11-03"), (11, "11-20", "11-30"), (12, "12-15", "12-31")]
-
-
 def common():
     settings("tz_gameCommonJson", {
         "equip": {"levelLimit": 10},
@@ -110,6 +83,7 @@ def common():
     # login, so it only runs for the first three days of its month.
     signIn, arena = ("banner/city_day/🎁", 19404, 19405), ("banner/arena_dusk/🏆", 10108, 19406)
     news = [("2027-01", *signIn), ("2027-04", *arena), ("2027-07", *signIn), ("2027-10", *arena), ("2028-01", *signIn)]
+    months = [f"{year}-{month:02}-01 00:00:00" for year in range(2026, 2046) for month in range(1, 13)]
     settings("tz_subjectJson", {
         "list": [{
             "spritePath": picture,
@@ -120,11 +94,11 @@ def common():
             "descStringTableId": text
         } for month, picture, title, text in news],
         "holidaylist": [{
-            "startTime": f"{year - (start > end)}-{start} 12:00:00",
-            "endTime": f"{year}-{end} 12:00:00",
+            "startTime": start,
+            "endTime": end,
             **servers,
-            "holidayCsvId": id
-        } for year in range(2026, 2046) for id, start, end in feasts(year)]
+            "holidayCsvId": (n + 5) % 12 + 1  # one a month, the first in August
+        } for n, (start, end) in enumerate(zip(months, months[1:]))]
     })
 
 

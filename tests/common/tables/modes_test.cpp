@@ -87,12 +87,10 @@ TEST(Modes, TasksAndPricesSpeakThePlayersLanguage) {
 TEST(Modes, SeasonsAndHolidaysComeAndGo) {
     EXPECT_EQ(getSeasonHeroes(202603), (std::vector{1601, 1204, 1101}));
     EXPECT_EQ(getSeasonHeroes(202512), std::vector<int>());
-    EXPECT_EQ(getHolidayId("2026-12-24 18:00:00", 10001), 12);
-    EXPECT_EQ(getHolidayId("2026-12-31 23:59:59", 10001), 13);
-    EXPECT_EQ(getHolidayId("2026-08-01 00:00:00", 10001), 1);
-    EXPECT_EQ(getHolidayId("2027-03-28 09:00:00", 10001), 5);  // Easter
-    EXPECT_EQ(getHolidayId("2028-01-26 09:00:00", 10001), 2);  // the Chinese New Year
-    EXPECT_EQ(getHolidayId("2028-10-03 20:00:00", 10001), 9);  // the full moon of autumn
+    EXPECT_EQ(getHolidayId("2026-12-31 23:59:59", 10001), 5);
+    EXPECT_EQ(getHolidayId("2027-01-01 00:00:00", 10001), 6);
+    EXPECT_EQ(getHolidayId("2027-08-01 00:00:00", 10001), 1);
+    EXPECT_EQ(getHolidayId("2027-12-24 18:00:00", 10000), 1) << "no server has this number";
 }
 
 TEST(Modes, PaidAwardsAreLockedUntilTheTrackIsBought) {

@@ -181,7 +181,7 @@ TEST_F(SmallGames, ThePlayersGreetingFliesNextAndEarnsAGift) {
         game.press("go");
         settleAt("tzOperateWnd_RedBag");
     }
-    EXPECT_EQ(game.in("own").part<Label>("words").text(), "Happy holidays to all!");
+    EXPECT_EQ(game.in("own").part<Label>("words").text(), "Enjoy the festival, everyone!");
     game.run(3);
     game.shot("greetings");
     EXPECT_EQ(game.text("left"), "Attempts left: 0");
