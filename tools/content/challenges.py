@@ -281,7 +281,7 @@ def guild():
             "rollingAward": [{"headCount": heads, "awardList": rolled(heads)} for heads in range(6)]
         }
     })
-    rights = [(1, 1, 1, 1), (2, 1, 1, 1), (3, 1, 1, 0), (4, 1, 1, 0), (6, 1, 1, 0), (8, 1, 1, 0), (5, 1, 0, 0), (7, 1, 0, 0)]
+    rights = [(1, 1, 1, 1), (2, 1, 1, 1), (3, 1, 1, 0), (4, 1, 1, 0), (5, 1, 0, 0), (7, 1, 0, 0)]
     table("legion/tz_legionAuthorityCsv", "id,leader,adviser,member,desc=language.legionAuthority.desc.{id}", rights)
     exp = [0, 150, 600, 1500, 3000, 5000, 8000, 12000, 17000, 23000, 30000, 40000, 52000, 66000, 82000]
     table("legion/tz_legionLevelCsv", "level,exp,member,donateMax,tili,rollingNum",
