@@ -120,7 +120,7 @@ TEST_F(HomeWindows, ABusyBuilderLeadsToASecondOneAndItemsEndTheWork) {
     tap("add");
     EXPECT_EQ(game.text("saved"), "10m");  // another one would be wasted
     game.run(1);
-    EXPECT_EQ(Panel(game.part("count")).part<Gauge>("bar").value(), 1);
+    EXPECT_EQ(Panel(game.part("count")).part<Gauge>("bar").value(), 0.99F);
     EXPECT_NEAR(Panel(game.part("elapsed")).part<Gauge>("").value(), 0.5, 0.02);
     tap("use");
     EXPECT_NE(game.top(), "tzHomeLandBuildSpeedWnd");

@@ -1,5 +1,7 @@
 #include "game/common/window/stepper.h"
 
+#include "game/common/window/task_row.h"
+
 // Steps of ten stop at round numbers, and at the ends.
 static int tenLess(int count) {
     int less = count - 10;
@@ -11,7 +13,7 @@ static int tenMore(int count, int most) {
 }
 
 static void showCount(const Panel& place, const Stepper& stepper) {
-    place.bar("bar", stepper.count, std::max(1, stepper.most));
+    showCappedBar(place, "bar", stepper.count, std::max(1, stepper.most));
     if (stepper.showsMost) place.text("number", "%d/%d", stepper.count, stepper.most);
     else place.text("number", stepper.count);
     fire(stepper.changed, stepper.count);
