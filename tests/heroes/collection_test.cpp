@@ -263,6 +263,20 @@ TEST_F(Collection, AStoryIsUnlockedForItsAward) {
     EXPECT_FALSE(game.in("chapter2").part("words").shown());
 }
 
+TEST_F(Collection, AStoryNamesItsHeroByTheKey) {
+    constexpr int Semiramis = 2401;
+    game.player().give(EResourceType::Hero, Semiramis, 1);
+    game.player().hero(Semiramis)->HeroBaseInfo.Star = 8;
+    game.run(3);
+    encyclopedia(Semiramis);
+    game.press("story");
+    for (auto chapter : {"chapter1", "chapter2", "chapter3", "chapter4", "chapter5", "chapter6"}) {
+        game.press(chapter);
+        game.backTo("tzHeroDescWnd");
+    }
+    EXPECT_TRUE(game.textIn("chapter6", "words").starts_with("When her son wanted the throne, Semiramis gave"));
+}
+
 TEST_F(Collection, AResetGivesWhatThePreviewShowed) {
     constexpr int Smeltery = 1;
     auto& city = dynamic_cast<CityMap&>(game.part("city"));

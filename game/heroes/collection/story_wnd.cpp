@@ -2,6 +2,7 @@
 #include "game/common/foundation/holdings.h"
 #include "game/common/foundation/message.h"
 #include "game/common/tables/hero_tables.h"
+#include "game/common/text/markup.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
 #include "game/common/window/hero_avatar.h"
@@ -41,7 +42,7 @@ private:
         cell.text("opens", opens);
         if (g_Self::kIntroHandler->isHeroDescribeGetted(heroId_, star)) {
             cell.state("", open ? "open" : "closed");
-            cell.text("words", qnHeroTable[heroId_].intro().story(chapter));
+            cell.text("words", GetTempStringTranslate(qnHeroTable[heroId_].intro().story(chapter)(), false));
             cell.onTap("header", [=, this] { viewTableCells(open ? None : chapter); });
         } else if (hero && hero->HeroBaseInfo.Star >= star) {
             cell.state("", "waits");
