@@ -19,6 +19,7 @@ rows, words, effects = [], {}, []
 # Exceptions to the hero's line in heroes.txt, by skill.
 DASHES = (13010, 13011, 18021)  # run up to the enemy, although the hero fights from afar
 IDLE_SHOTS = (18010,)  # a spell in battle, a missile in the idle battle
+SAME_HIT = {10011: ("pillar", 0.5)}  # hits like the normal attack, which therefore has flames, too
 SECOND_RISE = (11011, 12041, 13010, 18911, 19031, 21011)  # show another effect in the middle of the action
 OVER_A_SIDE = {  # the skills whose target effect covers all three rows
     12011: "eruption", 12101: "eruption", 13021: "eruption", 12931: "barrage", 16031: "barrage", 17011: "barrage", 22011: "barrage",
@@ -58,23 +59,29 @@ def effect(id, shape, element, scale=0.65):
     return id
 
 
+def texts_like(id):
+    return {key: f"language.heroSkill.{key}.{id}" for key in ("name", "descShort", "descBase")}
+
+
 def normal_attacks():
-    """All heroes share their texts."""
-    for id, name, reach, fly in ((10001, "Strike", NEAR, 0), (10002, "Shot", DISTANT, 2003), (10003, "Spell", DISTANT, 0)):
-        words[f"name.{id}"], words[f"descShort.{id}"] = name, "Hits one enemy."
-        words[f"descBase.{id}"] = "A normal attack for %d%% damage."
+    """All heroes share their texts. Those of a strike are Caesar's."""
+    for id, text, name, reach, fly in ((10001, 10010, "Strike", NEAR, 0), (10002, 10002, "Shot", DISTANT, 2003),
+                                       (10003, 10003, "Spell", DISTANT, 0)):
+        words[f"name.{text}"], words[f"descShort.{text}"] = name, "Hits one enemy."
+        words[f"descBase.{text}"] = "A normal attack for %d%% damage."
         skill(id, tag=[MAGIC if id == 10003 else PHYSICAL, reach, ACTIVE], hitEffectId=2002, flyEffectId=fly,
-              targetEffectId=2004 if id == 10003 else 0, idleEffectId=0 if fly else 2002)
+              targetEffectId=2004 if id == 10003 else 0, idleEffectId=0 if fly else 2002, **texts_like(text))
 
 
 def hero_skills(hero):
     id, element = hero.id * 10, ELEMENT_NAMES[hero.element]
-    kind, shape = {"near": (10001, blow_shape(hero)), "far": (10002, "burst"), "cast": (10003, "glow")}[hero.attack]
+    kind, shape = {"near": (10010, blow_shape(hero)), "far": (10002, "burst"), "cast": (10003, "glow")}[hero.attack]
     shoots = hero.attack == "far" or id in IDLE_SHOTS
+    blow, blow_scale = SAME_HIT.get(id + 1, (shape, 0.65))
     both = {
         "element": hero.element, "quality": min(hero.rarity + 2, 5), "heroType": [hero.type],
         "attackSound": "audio/sound/tz_attack_lxh_rx.mp3" if hero.near else f"audio/sound/tz_attack_{element}.mp3",
-        "hitEffectId": effect(id * 10 + 2, shape, element),
+        "hitEffectId": effect(id * 10 + 2, blow, element, blow_scale),
         "flyEffectId": effect(id * 10 + 5, "arrow" if LOOKS[hero.id].pieces & {"bow", "recurve", "yumi", "crossbow", "spear"} else "missile", element)
         if shoots else 0,
         "idleRiseEffectId": effect(id * 10 + 91, "glow", element), "idleEffectId": 0 if shoots else effect(id * 10 + 92, shape, element)
@@ -86,19 +93,20 @@ def hero_skills(hero):
     skill(id, icon=f"skill/attack/{element}/{hero.id}", tag=tags(id), riseEffectId=effect(id * 10 + 1, "glow", element),
           targetEffectId=effect(id * 10 + 3, "ring" if id in DASHES else "beam", element) if hero.attack == "cast" else 0,
           riseAttackEffectId=effect(id * 10 + 4, "slash", element, 1) if id in SECOND_RISE else 0,
-          **{key: f"language.heroSkill.{key}.{kind}" for key in ("name", "descShort", "descBase")}, **both)
+          **texts_like(kind), **both)
 
     heals, many = "heal" in hero.signs or "gift" in hero.signs, "many" in hero.signs
     helps = heals or "help" in hero.signs
     strikes = not helps and "hits" in hero.signs
     tint = "heal" if "heal" in hero.signs else element
-    hit, hit_scale = big_hit(hero, helps)
-    both["hitEffectId"] = effect(id * 10 + 12, hit, tint, hit_scale)
+    if id + 1 not in SAME_HIT:
+        hit, hit_scale = big_hit(hero, helps)
+        both["hitEffectId"] = effect(id * 10 + 12, hit, tint, hit_scale)
     skill(id + 1, type=2, baseRatio=hero.ratio, sortIndex=46, icon=f"skill/big/{element}/{hero.id}",
           tag=sorted(tags(id + 1) + [HEALING] * heals + [MANY_HITS] * strikes + [MANY_TARGETS] * many),
           buffList=hero.buffs, position=[1, 0, 4, 0, 1] if heals else [5, 1, 0, 0, 0],
           riseEffectId=effect(id * 10 + 11, RISES[LOOKS[hero.id].special], element, 1),
-          targetEffectId=effect(id * 10 + 13, target_shape(hero, helps), tint, 1),
+          targetEffectId=effect(id * 10 + 13, target_shape(hero, helps), tint, 1) if id + 1 not in SAME_HIT else 0,
           riseAttackEffectId=effect(id * 10 + 14, "glow" if helps else "slash", tint, 1.2) if id + 1 in SECOND_RISE else 0, **both)
     say(id + 1, hero.skill, hero.effect)
 
