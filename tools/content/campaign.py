@@ -463,7 +463,9 @@ def scenes():
     table("tz_randomSceneCsv", "id,mainid,scenelist,name",
           [[id, chapter, places, f"language.functionUnlock.name.{function}"]
            for id, (function, chapter, places) in fights.items()])
-    table("tz_reportCsv", "id,desc=language.report.desc.{id}", [[n] for n in (*range(1, 30), *range(32, 40))])
+    caused = {*range(1, 12), 17, 18, 19, 25, 26, 27, 32, 33, 35}  # by the action above them
+    table("tz_reportCsv", "id,space,desc=language.report.desc.{id}",
+          [[n, 2 * (n in caused)] for n in (*range(1, 30), *range(32, 40))])
 
 
 def make():

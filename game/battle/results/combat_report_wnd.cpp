@@ -103,7 +103,11 @@ private:
                       cell.show("divider", turn == index);
                       cell.show("face", turn == index);
                       if (turn == index) cell.picture("face", faceOf(heroOf(lines[turn])));
-                      cell.text("words", getReporterString(lines[index], cast_).text);
+                      auto line = getReporterString(lines[index], cast_).text;
+                      auto blanks = std::min(line.find_first_not_of(' '), line.size());
+                      // Beside the words, they indent wrapped ones, too: Arabic from the right.
+                      for (auto edge : {"left", "right"}) cell.text(edge, line.substr(0, blanks));
+                      cell.text("words", line.substr(blanks));
                   })
             .scrollTo(0);
     }

@@ -119,5 +119,5 @@ ReportLine getReporterString(const ReportCode& code, const ReportCast& cast) {
     if (!filling) filling = fillingOfHero(type, cast.getHeroName(code[1].text()), code);
     if (!filling) return {};
     std::string arrow = filling->side == ForceType::Left ? "↖" : filling->side == ForceType::Right ? "↗" : "";
-    return {arrow + fill(row->desc, filling->values), filling->side};
+    return {std::string(row->space, ' ') + arrow + fill(row->desc, filling->values), filling->side};
 }

@@ -26,8 +26,9 @@ TABLE(RandomSceneRow, qnRandomSceneTable, "config/tz_randomSceneCsv")
 
 struct ReportRow {
     int id = 0;
+    int space = 0;  // blanks in front of the line: what an action causes is indented
     TextKey desc;
-    FIELDS(ReportRow, id, desc)
+    FIELDS(ReportRow, id, space, desc)
 };
 TABLE(ReportRow, tzReportTable, "config/tz_reportCsv")
 

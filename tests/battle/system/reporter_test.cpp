@@ -11,8 +11,8 @@ TEST(BattleReport, LinesNameTheirHeroAndWhoseDoingTheyAre) {
     info.Self[0].HeroList[0].HeroId = "15";
     std::string name = qnHeroTable[plain(1).TemplateId].name;
     const std::pair<const char*, std::string> cases[] = {
-        {R"([4,"R22",120,30])", "↖Deals 120 damage to Right[" + name + "], a shield absorbs 30."},
-        {R"([19,15,-10])", "↖Left[" + name + "] loses 10 morale."},
+        {R"([4,"R22",120,30])", "  ↖Deals 120 damage to Right[" + name + "], a shield absorbs 30."},
+        {R"([19,15,-10])", "  ↖Left[" + name + "] loses 10 morale."},
         {R"([13,"R22"])", "↗Right[" + name + "] begins to act."},
         {R"([13,"R11"])", "↗Right[Caesar] begins to act."},  // a hero of another wave
         {R"([15,1,1])", "The left legend "},
