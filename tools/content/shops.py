@@ -160,6 +160,7 @@ def vip():
 
 
 PRICES = [1, 2, 3, 5, 7, 10, 15, 20, 30, 50, 70, 100]  # dollars, less a cent
+ALL_PRICES = sorted([*PRICES, 4, 13])  # with those that only other servers ask
 CHAIN_PRICES = {360001: 1, 360002: 5, 360003: 10}  # the paid goods of the endless gift, in dollars
 DAILY_GIFTS = [(230001, 1, [money(DIAMOND, 60), money(TICKET, 1)]), (230002, 3, [money(DIAMOND, 180), (ITEM, 30101, 150)]),
                (230003, 5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]  # of the recharge event: goods, dollars, awards
@@ -175,7 +176,7 @@ def real_money():
         rows.append([id, type, sub, refer, vip_exp, price - 0.01, awards, icon if "/" in icon else f"glyph/{icon}"])
         names[f"goodsName.{id}"], names[f"goodsDesc.{id}"] = name, desc
 
-    for price in PRICES:
+    for price in ALL_PRICES:
         add(10000 + price, price, 2, [], f"${price - 0.01:.2f}", icon="💵")
     for n, price in enumerate(PRICES):
         add(210000 + price, price, 2, [money(VOUCHER, 10 * price)], f"{10 * price} premium points",
@@ -226,7 +227,7 @@ def real_money():
     texts("vipShop", names)
     table("vip/tz_vipGoodsPriceCsv", "goodsId,price,priceKRWGP,priceVND,priceIDR,priceJPY,priceMYR,priceTHB",
           [[10000 + n, n - 0.01, 1200 * n, 25000 * n - 1000, 16000 * n - 1000, 160 * n - 10, 4.9 * n, 35 * n - 1]
-           for n in PRICES])
+           for n in ALL_PRICES])
     table("vip/tz_vipShopChannelCsv", "cid,goodsId,cgoodsId",
           [[channel, row[0], f"{prefix}{row[0]}"]
            for channel, prefix in ((3, "heroes.ios."), (4, "heroes_"), (5, "09"), (6, "hw"), (7, "qoo_"), (8, "sam_"))
