@@ -69,7 +69,7 @@ struct US_User_VisitorBind_Req {  // binds a guest account to another login; tok
 };
 struct US_User_VisitorBind_Ack {
     std::string Ticket, Guid;
-    int LoginChannel = 0;
+    std::optional<int> LoginChannel;  // if left out: the one that was asked for
     FIELDS(US_User_VisitorBind_Ack, Ticket, Guid, LoginChannel)
 };
 struct US_User_Login_Req {
@@ -80,7 +80,7 @@ struct US_User_Login_Req {
 };
 struct US_User_Login_Ack {
     std::string Guid, Ticket;
-    int LoginChannel = 0;
+    std::optional<int> LoginChannel;  // if left out: the one that was asked for
     FIELDS(US_User_Login_Ack, Guid, Ticket, LoginChannel)
 };
 

@@ -132,9 +132,10 @@ void onBindSdkAccount() {
 
 ON_ACK(US_User_Login, [](auto& ack, auto& req) {
     if (!getLoginState() || req.Token != loginToken()) return;  // the player has switched accounts meanwhile
+    const int channel = ack.LoginChannel.value_or(req.LoginChannel);
     // Only this device knows who a guest is.
-    const bool isNewGuest = ack.LoginChannel == EChannelType::visitor && setting(CONFIG_KEY_TOKEN) != getUserToken();
-    takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getUserId(), getUserToken());
+    const bool isNewGuest = channel == EChannelType::visitor && setting(CONFIG_KEY_TOKEN) != getUserToken();
+    takeTicket(ack.Guid, ack.Ticket, channel, getUserId(), getUserToken());
     if (!isNewGuest || qnGameCore::saveConfig(true)) return accepted();
     showMessageBoxWnd(getStringTable(19411));  // "Your device's storage is full, so your guest account can't be..."
     Windows::top()->onceHidden(accepted);
@@ -142,7 +143,7 @@ ON_ACK(US_User_Login, [](auto& ack, auto& req) {
 ON_ACK(US_User_VisitorBind, [](auto& ack, auto& req) {
     if (req.VisitorToken != storedToken() && ack.Guid != g_Login->guid)
         return;  // somebody else has logged in meanwhile
-    takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel, getBindId(), getBindToken());
+    takeTicket(ack.Guid, ack.Ticket, ack.LoginChannel.value_or(req.BindChannelId), getBindId(), getBindToken());
     g_Bubble.bubbleInfo(10668);  // "Your account is linked."
     Event_VisitorBind_Ack.send();
 })

@@ -13,6 +13,7 @@
 #include "game/entry/login/login.h"
 #include "game/offers/vip/vip_wnds.h"
 #include "protocol/channel.h"
+#include "protocol/directory.h"
 #include "protocol/error_code.h"
 #include "protocol/login.h"
 #include "server/common/other_server.h"
@@ -426,6 +427,17 @@ TEST(ShopRoad, WhoeverHasAskedTwiceToBeAGuestIsOneOfTheTwo) {
     phone.server().faults.next("US_User_Login", Fault::Late, 4);  // the first guest arrives before that of the second
     phone.tap("guest");
     phone.play();
+}
+
+TEST(ShopRoad, AGuestStaysOneWhereTheDirectoryDoesntRepeatIt) {
+    Phone phone("googleplay");
+    g_directoryRoad = [road = g_directoryRoad](Request request) {
+        if (request.id != msgId<US_User_Login_Req>()) return road(std::move(request));
+        handleAnswer(msgId<US_User_Login_Ack>(), fromJson<Json>(R"({"Guid": "g1", "Ticket": "t1"})"), &request);
+    };
+    phone.logIn("guest");
+    ASSERT_TRUE(phone.until([] { return g_Login->guid == "g1"; }));
+    EXPECT_TRUE(qnChannelUtil::isVisitorAccount());
 }
 
 TEST(ShopRoad, AGuestWhoseTicketIsRefusedComesBackByTheirToken) {
