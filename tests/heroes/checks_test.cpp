@@ -74,6 +74,14 @@ TEST_F(HeroChecks, WhoIsNearestToBeingSummonedComesFirst) {
     EXPECT_EQ(g_Self::kHeroFragHandler->hastHeroFragComposeNotify(), Rare);
 }
 
+TEST_F(HeroChecks, FragmentsAreForTheHeroThenForTheNextStar) {
+    auto need = [] { return g_Self::kHeroFragHandler->getHeroNextNeeds(Caesar); };
+    auto step = [](int star, int level) { return qnHeroStarUpgradeTable(star, level).costFrag; };
+    EXPECT_EQ(need(), getHeroComposeNeed(Caesar).frag);
+    own({.TemplateId = Caesar, .Star = 4, .StarLevel = 5});
+    EXPECT_EQ(need(), step(4, 6) + step(4, 7) + step(5, 0));
+}
+
 // Higher stones are made of lower ones, which the same step may also need.
 TEST_F(HeroChecks, RecipesDrawOnOneStock) {
     auto made = [](int id) { return !qnItemTable[id].itemCompose.empty(); };

@@ -26,7 +26,7 @@ static std::string getCountLine(const Wanted& wanted) {
     if (isRoleExp(wanted)) return getOwnedText(owned, getExpNeed(g_Self::getLevel()));
     if (wanted.itemNeed.Count) return getOwnedText(owned, wanted.itemNeed.Count);
     switch (wanted.type) {
-        case EResourceType::HeroFrag: return getOwnedText(owned, g_Self::kHeroFragHandler->getHeroComposeNeeds(id));
+        case EResourceType::HeroFrag: return getOwnedText(owned, g_Self::kHeroFragHandler->getHeroNextNeeds(id));
         case EResourceType::EquipFrag:
             return getOwnedText(owned, qnEquipQualityTable[qnEquipTable[id].quality].composeFragNum);
         case EResourceType::Mowen:

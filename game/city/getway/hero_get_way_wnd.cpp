@@ -50,7 +50,7 @@ private:
     void refreshWays() {
         auto& fragments = g_Self::kHeroFragHandler;
         text("owned", "%d/%d", fragments->getResourceHeroFragByType(templateId),
-             fragments->getHeroComposeNeeds(templateId));
+             fragments->getHeroNextNeeds(templateId));
         Wanted wanted{EResourceType::HeroFrag, templateId, {EResourceType::HeroFrag, templateId, 0}, this};
         auto ways = getWaysNoForce(wanted.type, templateId);
         WayRows rows;

@@ -136,6 +136,17 @@ std::vector<int> qnHeroHandler::getHeroByCountry(int countryChoice, int tab) con
 
 int qnHeroFragHandler::getHeroComposeNeeds(int id) const { return getHeroComposeNeed(id).frag; }
 
+int qnHeroFragHandler::getHeroNextNeeds(int id) const {
+    auto owned = getHeroByTemplateId(id);
+    if (!owned) return getHeroComposeNeeds(id);
+    auto& hero = owned->HeroBaseInfo;
+    const bool last = isStarMax(hero);  // then, what the last star has cost
+    int sum = 0;
+    for (int level = last ? 0 : hero.StarLevel; level <= MaxStarLevel; ++level)
+        sum += getHeroStarNeed(hero.Star - last, level).frag;
+    return sum;
+}
+
 std::vector<StackInfo> qnHeroFragHandler::getSortedHeroFragsByType() const {
     std::vector<StackInfo> stacks = *g_GameData::HeroFragList;
     for (auto& hero : qnHeroTable)

@@ -83,7 +83,8 @@ public:
         return hasEnoughCount(EResourceType::HeroFrag, id, count);
     }
     std::int64_t getResourceHeroFragByType(int id) const { return getResourceByType(EResourceType::HeroFrag, id); }
-    int getHeroComposeNeeds(int id) const;
+    int getHeroComposeNeeds(int id) const;  // to summon the hero
+    int getHeroNextNeeds(int id) const;     // the same, or until the next star of a hero the player has
     // One stack (even if empty) per hero the player lacks, closest to being summoned first
     std::vector<StackInfo> getSortedHeroFragsByType() const;
 

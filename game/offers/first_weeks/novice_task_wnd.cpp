@@ -4,7 +4,6 @@
 #include "game/common/foundation/message.h"
 #include "game/common/foundation/self_role.h"
 #include "game/common/foundation/sync.h"
-#include "game/common/tables/hero_growth_tables.h"
 #include "game/common/text/percent.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/bubble.h"
@@ -12,6 +11,7 @@
 #include "game/common/window/item.h"
 #include "game/common/window/money.h"
 #include "game/common/window/task_row.h"
+#include "game/heroes/collection/hero_handler.h"
 #include "game/offers/first_weeks/novice_task_handler.h"
 #include "protocol/novice_task.h"
 
@@ -55,8 +55,8 @@ protected:
     }
     virtual void fill() {
         if (!day()) return;
-        auto [owned, need] =
-            std::pair(getResourceByType(EResourceType::HeroFrag, hero_), getHeroComposeNeed(hero_).frag);
+        auto [owned, need] = std::pair(getResourceByType(EResourceType::HeroFrag, hero_),
+                                       g_Self::kHeroFragHandler->getHeroNextNeeds(hero_));
         text("fragCount", "%d/%d", owned, need);
         bar("frags", double(owned), need);
         if (!track_.isOpen()) return g_Bubble.bubbleInfo(10240);  // "It is over."

@@ -101,7 +101,7 @@ private:
         picture("rarity", getHeroRarityPath(id));
         text("heroName", row->name());
         text("fragments", "%d/%d", getResourceByType(EResourceType::HeroFrag, id),
-             g_Self::kHeroFragHandler->getHeroComposeNeeds(id));
+             g_Self::kHeroFragHandler->getHeroNextNeeds(id));
     }
 
     // The pale bar runs ahead and the bright one jumps after it. They fill up once, however many levels were gained.

@@ -57,7 +57,7 @@ static std::string ownedLine(const AwardInfo& goods) {
 static std::string needLine(const AwardInfo& goods) {
     if (isHero(goods))
         return getStringTable(getHeroByTemplateId(goods.Id) ? 10452 : 10453) +
-               std::to_string(g_Self::kHeroFragHandler->getHeroComposeNeeds(goods.Id));
+               std::to_string(g_Self::kHeroFragHandler->getHeroNextNeeds(goods.Id));
     if (goods.Type != R::EquipFrag) return "";
     // "Fragments needed: "
     return getStringTable(10453) + std::to_string(g_Self::kEquipFragHandler->getEquipComposeNeeds(goods.Id).frag);

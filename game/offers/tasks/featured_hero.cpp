@@ -24,7 +24,7 @@ bool showFeaturedHero(Panel place, int templateId) {
     setColorName(place.part<Label>("heroName"), getRarityQuality(rarity));
 
     auto owned = getResourceByType(EResourceType::HeroFrag, templateId);
-    int need = g_Self::kHeroFragHandler->getHeroComposeNeeds(templateId);
+    int need = g_Self::kHeroFragHandler->getHeroNextNeeds(templateId);
     place.text("fragCount", "%d/%d", owned, need);
     place.bar("frags", double(owned), need);
     return true;
