@@ -176,9 +176,13 @@ TEST_F(HomeWindows, HeroesArePlacedSwappedAndRemovedAndAllWindowsAgree) {
     EXPECT_EQ(textIn(game.part("figure"), "value"), "120/h");
 
     tap(nth("slots", 0));
+    tap("hero");
+    EXPECT_EQ(game.top(), "tzTipCommonWnd");
+    game.back();
+    game.run(0.5);
     tap("replace");
     EXPECT_EQ(cells("heroes", "recommended").size(), 1u);
-    tap(*cells("heroes", "face").at(0));
+    tap(*cells("heroes", "hero").at(0));  // here a tap on the face chooses
     tap("confirm");
     EXPECT_EQ(home->heroesOf(Hut), std::vector{resident});
     tap("figure");

@@ -27,7 +27,6 @@ std::vector<PlacedHero> placementsOfAll() {
 void showPlacedHero(Panel row, const PlacedHero& placed) {
     tzItem& icon = row.item("hero");
     icon.refreshHero(placed.hero);
-    icon.touchable = false;
     for (Node* mark : std::initializer_list<Node*>{icon.lbLv, icon.nodeStar})
         if (mark) mark->visible = false;
     setHeroName(row.part<Label>("name"), placed.hero);
