@@ -158,7 +158,7 @@ public:
         for (auto* button : {"refuseAll", "acceptAll"}) enable(button, !applications.empty());
         auto& guild = g_GameData::LegionDetail->LegionBaseInfo;
         show("terms", kLegionHandler->legionDetail());
-        // "To join: ", "The leader approves each member", "Reach Lv.%d"
+        // "To join: ", "By approval", "Reach Lv.%d"
         text("terms",
              getStringTable(11473) + (guild.Confirm ? getStringTable(10404) : getStringTable(10405, guild.JoinLvl)));
     }
