@@ -27,7 +27,7 @@ public:
         auto found = planned_.extract(requestId);
         if (!found) return {};
         Fault fault = found.mapped();
-        if (fault.kind == Fault::Late) heldUntil = getGlobalTime() + fault.seconds;
+        if (fault.kind == Fault::Late) heldUntil = std::max(heldUntil, getGlobalTime() + fault.seconds);
         if (fault.kind == Fault::Never || fault.kind == Fault::Wrong) heldUntil = INFINITY;
         return fault;
     }
