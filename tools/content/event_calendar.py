@@ -1,5 +1,5 @@
 """The local server's events: when each runs, and its targets, goods and exchanges. Also the awards of activities."""
-from shops import DAILY_GIFTS, GEMS
+from shops import DAILY_GIFTS, GEMS, RUNES
 from things import *
 from writer import settings, table
 
@@ -53,7 +53,8 @@ def recharging():
     event("dailyGift", "RechargeGiftList", {  # a countdown beside a price ends when the packs are sold anew
         "GoodsList": [{"GoodsId": goods, "Price": round(price - 0.01, 2), "LimitNum": 1, "AwardList": awards}
                       for goods, price, awards in DAILY_GIFTS]}, every=1, level=1)
-    event("rechargeGift", "RechargeGiftList", {"DirectList": [{"DirectId": n, "LimitNum": 4 - n // 2} for n in range(1, 7)]}, level=1)
+    for name, function, packs in ("rechargeGift", 0, (1, 2, 3, 4)), ("runeGift", RUNES, [5]), ("gemGift", GEMS, [6]):
+        event(name, "RechargeGiftList", {"DirectList": [{"DirectId": n, "LimitNum": 4 - n // 2} for n in packs]}, level=1, function=function)
 
 
 def playing():

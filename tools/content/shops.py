@@ -163,7 +163,7 @@ PRICES = [1, 2, 3, 5, 7, 10, 15, 20, 30, 50, 70, 100]  # dollars, less a cent
 ALL_PRICES = sorted([*PRICES, 4, 13])  # with those that only other servers ask
 CHAIN_PRICES = {360001: 1, 360002: 5, 360003: 10}  # the paid goods of the endless gift, in dollars
 DAILY_GIFTS = [(230001, 1, [money(DIAMOND, 60), money(TICKET, 1)]), (230002, 3, [money(DIAMOND, 180), (ITEM, 30101, 150)]),
-               (230003, 5, [money(DIAMOND, 300), (BOX, 1001003, 2)])]  # of the recharge event: goods, dollars, awards
+               (230003, 5, [money(DIAMOND, 300), money(HERO_SOUL, 250)])]  # of the recharge event: goods, dollars, awards
 
 
 def real_money():
@@ -196,7 +196,7 @@ def real_money():
               (30, "Legend", [(BOX, 2015002, 3), (ITEM, 31801, 6000)])]
     for n, (price, name, awards) in enumerate(growth, 1):
         add(310000 + n, price, 1, awards, name, icon="🎁", desc="For a short time only.")
-    add(503001, 3, 1, [(ITEM, 30101, 200), (BOX, 1001003, 3), money(GOLD, 300000)], "Craftsman's crate",
+    add(503001, 3, 1, [(ITEM, 30101, 200), money(HERO_SOUL, 375), money(GOLD, 300000)], "Craftsman's crate",
         desc="For a short time only.")
     add(506001, 7, 1, [money(DIAMOND, 2100), money(TICKET, 5)], "Diamond hoard", desc="For a short time only.")
     for price in (1, 5, 15, 30, 50, 100):
@@ -238,11 +238,11 @@ def real_money():
            for n, points in enumerate((10, 50, 100, 200, 500, 1000), 1)])
     table("vip/tz_vipDailyPackCsv", "id,price,days,awardList",
           [[1, 10, 1, [money(TICKET, 2), money(GOLD, 20000)]], [2, 20, 1, [(ITEM, 30101, 250), money(GOLD, 50000)]],
-           [3, 50, 3, [(BOX, 1001002, 4), money(HERO_EXP, 5000)]],
-           [4, 80, 3, [(BOX, 1002001, 2), money(HERO_SOUL, 100)]], [5, 240, 7, [money(GENERAL, 2), (ITEM, 31801, 400)]]])
+           [3, 50, 3, [money(HERO_SOUL, 240), money(HERO_EXP, 5000)]],
+           [4, 80, 3, [(ITEM, 30101, 300), money(HERO_SOUL, 100)]], [5, 240, 7, [money(GENERAL, 2), (ITEM, 31801, 400)]]])
     packs = [
-        money(TICKET, 5), (ITEM, 30101, 100), (BOX, 1001003, 3), (BOX, 1002001, 3),
-        money(HERO_SOUL, 200), (BOX, 3001002, 300),
+        money(TICKET, 5), (ITEM, 30101, 100), money(HERO_SOUL, 120), (BOX, 3001002, 200),
+        (BOX, 1002001, 4), (BOX, 1001003, 6),
         money(GENERAL, 3), (ITEM, 31801, 1000), (BOX, 1007001, 2), (BOX, 1008001, 5), (BOX, 2002002, 1)
     ]
     table("vip/tz_directShopCsv", "id,awardList,cost,name=language.directShop.name.{id}",
