@@ -261,7 +261,7 @@ def real_money():
             "dayAwardList": [
                 [(HERO, caesar, 1), money(DIAMOND, 200), money(TICKET, 3), money(GOLD, 100000)],
                 [(EQUIP, 140001, 1), money(DIAMOND, 300), money(TICKET, 3), (ITEM, 30101, 50)],
-                [(HERO_FRAG, caesar, 30), money(DIAMOND, 500), money(TICKET, 4), (BOX, 1001003, 2), money(GOLD, 200000)]
+                [(HERO_FRAG, caesar, 30), money(DIAMOND, 500), money(TICKET, 4), money(HERO_SOUL, 250), money(GOLD, 200000)]
             ]
         },
         "voucherShop": {"vipOpen": 3}
