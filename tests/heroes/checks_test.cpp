@@ -80,6 +80,9 @@ TEST_F(HeroChecks, FragmentsAreForTheHeroThenForTheNextStar) {
     EXPECT_EQ(need(), getHeroComposeNeed(Caesar).frag);
     own({.TemplateId = Caesar, .Star = 4, .StarLevel = 5});
     EXPECT_EQ(need(), step(4, 6) + step(4, 7) + step(5, 0));
+    g_GameData::HeroList.edit().clear();
+    own({.TemplateId = Caesar, .Star = 8});
+    EXPECT_EQ(need(), 7 * step(7, 1) + step(8, 0)) << "what the last star has cost";
 }
 
 // Higher stones are made of lower ones, which the same step may also need.

@@ -1,5 +1,6 @@
 // The four shops, the buying dialog, the golden touch and the premium shop.
 #include "game/common/foundation/self_role.h"
+#include "game/common/tables/hero_growth_tables.h"
 #include "game/common/tables/vip_tables.h"
 #include "game/common/window/money.h"
 #include "game/offers/shops/buy_confirm.h"
@@ -158,6 +159,18 @@ TEST(BuyConfirm, TheCountIsBoundByMoneyAndLimit) {
     expectWarning("which the tables lack");
     showShopBuyConfirm({.goods = {R::HeroFrag, 7777, 1}, .moneyType = M::Gold, .price = 1});
     EXPECT_EQ(game.top(), "tzMainWnd");
+}
+
+TEST(BuyConfirm, FragmentsAreForTheNextStarUnlessTheHeroHasAll) {
+    ShopJourney game;
+    HeroBaseInfo& hero = g_GameData::HeroList.edit().front()->HeroBaseInfo;
+    const int last = qnHeroRarityTable[qnHeroTable[hero.TemplateId].rarity].starMax;
+    for (int star : {last - 1, last}) {
+        hero.Star = star;
+        showShopBuyConfirm({.goods = {R::HeroFrag, hero.TemplateId, 5}, .moneyType = M::Gold, .price = 1});
+        game.run(0.5);
+        EXPECT_EQ(game.shown("need"), star < last);
+    }
 }
 
 TEST(GoldenTouch, AStrikeMultipliesTheGainAndTheCapRefuses) {

@@ -2,7 +2,7 @@
 
 #include "game/common/foundation/holdings.h"
 #include "game/common/tables/equip_tables.h"
-#include "game/common/tables/hero_tables.h"
+#include "game/common/tables/hero_rules.h"
 #include "game/common/window/base_wnd.h"
 #include "game/common/window/item.h"
 #include "game/common/window/item_icon.h"
@@ -53,11 +53,15 @@ static std::string ownedLine(const AwardInfo& goods) {
     return composed ? format("%s/%d", line, qnBoxTable[goods.Id].boxCost) : line;
 }
 
-// The number of fragments needed for the next star or for the thing itself; empty if it isn't made of fragments.
+// The number of fragments needed for the next star or for the thing itself; empty if there is no such star, or if it
+// isn't made of fragments.
 static std::string needLine(const AwardInfo& goods) {
-    if (isHero(goods))
-        return getStringTable(getHeroByTemplateId(goods.Id) ? 10452 : 10453) +
+    if (isHero(goods)) {
+        auto owned = getHeroByTemplateId(goods.Id);
+        if (owned && isStarMax(owned->HeroBaseInfo)) return "";
+        return getStringTable(owned ? 10452 : 10453) +
                std::to_string(g_Self::kHeroFragHandler->getHeroNextNeeds(goods.Id));
+    }
     if (goods.Type != R::EquipFrag) return "";
     // "Fragments needed: "
     return getStringTable(10453) + std::to_string(g_Self::kEquipFragHandler->getEquipComposeNeeds(goods.Id).frag);
