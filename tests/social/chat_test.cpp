@@ -119,6 +119,28 @@ TEST(Chat, HasWhatWasSaidDuringALongBreak) {
     }
 }
 
+TEST(Chat, WhoeverHadReadItAllStillFindsWhatWasSaidDuringALongBreak) {
+    constexpr int Meanwhile = 5, Afterwards = 12;
+    ChatGame game;
+    game.readAllHistory();
+    hideChat();
+    game.server().away(1);
+    game.run(0.5);
+    game.clock.advance(Hour);
+    int said = 0;
+    auto hear = [&](int lines) {
+        while (lines--) post(game.neighbour(), lineBy(game.neighbour(), format("Line %d", ++said)));
+    };
+    hear(Meanwhile);
+    const std::size_t before = world().size();
+    ASSERT_TRUE(game.until([&] { return world().size() < before; }, 10)) << "the chat begins anew";
+    hear(Afterwards);
+    game.run(1);
+    game.press("chat");
+    game.readAllHistory();
+    EXPECT_EQ(std::ranges::count_if(world(), [](auto& line) { return line.Content.Label.starts_with("Line"); }), said);
+}
+
 TEST(Chat, EveryKindOfShareOpensItsWindow) {
     ChatGame game;
     game.readAllHistory();

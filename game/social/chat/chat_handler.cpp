@@ -151,6 +151,7 @@ void qnChatHandler::forgetLegionLines() {
 void qnChatHandler::forgetLines(int channel) {
     channels_[channel].clear();
     blocked_.erase(channel);
+    isNoMoreData.erase(channel);
     Event_Chat_History.send(channel, 0);
 }
 
