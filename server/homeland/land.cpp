@@ -102,6 +102,7 @@ static void updateMainTasks(const Player& player, HomelandInfo& land) {
     for (auto* row : tasksOfLevel[towerLevel(land)]) {
         auto* known = entryOf(before, &TaskInfo::TaskId, row->id);
         auto& task = land.MainTask.emplace_back(known ? *known : TaskInfo{.TaskId = row->id});
+        task.TaskType = row->type;  // an older world may have another number for it
         if (task.State != ECommonState::END) updateTask(player, task, row->type, row->targetN, row->targetM);
     }
 }

@@ -257,6 +257,15 @@ TEST_F(HomeRules, TheTowerCanBeRaisedToItsTop) {
     EXPECT_EQ(refusal(player, GS_Homeland_BuildUpgrade_Req{Tower, 1}), EErrorCode::MaxLevel);
 }
 
+TEST_F(HomeRules, AClaimedTaskGetsTheNumberThatItsTypeHasToday) {
+    TaskInfo& chapters = land().MainTask.back();
+    chapters.TaskType = 311;
+    chapters.State = ECommonState::END;
+    TaskInfo claimed = enter().MainTask.back();
+    EXPECT_EQ(claimed.TaskType, ETaskType::ForcePass);
+    EXPECT_EQ(claimed.State, ECommonState::END);
+}
+
 TEST_F(HomeRules, InventedLandsAreSoundAndStayTheSame) {
     for (int place : {1, 800, InventedPlayers}) {
         auto visit = [&] {
